@@ -54,6 +54,8 @@ export const learn = {
     oneOfYourCourse: 'one of your downloaded courses',
     phoneFullTitle: 'Storage Full',
     phoneFullMessage: 'There is not enough room on this device for {{title}}. Make some room and try again.',
+    noOfflineCourses:
+      "There is not enough room on this device, so courses can't be studied offline. Make some room and open the app again.",
     downloadUsingData: 'Downloading Using Data',
     downloadUsingDataMessage: 'You are not connected to Wi-Fi. Do you want to allow downloads using mobile data?',
   },

@@ -1,4 +1,8 @@
+import { t } from '@/i18n';
+import { alert } from '@/platform/alert';
 import { reportError } from '@/platform/crash';
+import { isStorageFull } from '@/platform/files';
+import { followGlobalStore, globalStore } from '@/store/lifecycle/globalStore';
 import { isDamaged, SqliteDatabase } from './database/SqliteDatabase';
 import { getDownloadManager } from './downloads/DownloadManager';
 import { getSqliteQuery } from './queries/SqliteQuery';
@@ -38,15 +42,30 @@ function heal(failure: unknown) {
   return state.current;
 }
 
+/** Once the app is open, and its texts are there. */
+function tellPhoneIsFull() {
+  let isTold = false;
+  const stopWaiting = followGlobalStore(() => {
+    if (isTold || !globalStore) return;
+    isTold = true;
+    alert(t('course:phoneFullTitle'), t('course:noOfflineCourses'));
+    setTimeout(() => stopWaiting());
+  });
+}
+
 /** Opens the local database, and takes up the downloads and requests that wait in it. */
 export async function initSqlite() {
   SqliteDatabase.onDamage = (failure) => void heal(failure);
   try {
-    await takeUp();
+    await takeUp().catch(async (failure: unknown) => {
+      if (!isDamaged(failure)) throw failure;
+      await heal(failure);
+      await takeUp();
+    });
   } catch (failure) {
-    if (!isDamaged(failure)) throw failure;
-    // It would keep the app from starting for good.
-    await heal(failure);
-    await takeUp();
+    // Only offline courses need it. The next start tries again.
+    reportError(failure, { error_type: 'no_database' });
+    getQueuedRequestManager().follow();
+    if (await isStorageFull().catch(() => false)) tellPhoneIsFull();
   }
 }

@@ -6,7 +6,9 @@ import { go } from '@/app/testing/person';
 import { getExternalCodeSetup } from '@/hooks';
 import { WithDownloadStatus, WithLocalAssets } from '@/kit/screens';
 import { type RouteName } from '@/navigation';
-import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
+import * as databases from '@/platform/database';
+import * as files from '@/platform/files';
+import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
 import { courseActions } from '../../course/actions';
 import { topicActions } from '../../step/actions';
 import { getDownloadManager } from '../downloads/DownloadManager';
@@ -149,6 +151,17 @@ test('the downloaded courses are those of the member, and a new one joins them',
   await getDownloadManager().init();
   await row();
   expect(screen.queryByRole('link', { name: /Saving your own seeds/ })).toBeNull();
+});
+
+test('the app opens without its course database, and says that the phone is full', async () => {
+  jest.spyOn(databases, 'openDatabase').mockRejectedValue(new Error('unable to open database file'));
+  jest.spyOn(files, 'isStorageFull').mockResolvedValue(true);
+  await open('MyLibraryScreen');
+  await row();
+  expect(shownAlert()?.title).toBe('Storage Full');
+  expect([screen.queryByText('Downloaded Courses'), screen.queryByRole('button', { name: 'Download course' })]).toEqual(
+    [null, null],
+  );
 });
 
 test('a course that was just joined is in the library on the way back', async () => {

@@ -3,6 +3,7 @@ import { getExternalCodeSetup } from '@/hooks';
 import type { Id } from '@/lib/id';
 import { Features, isFeatureEnabled } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { SqliteDatabase } from '../database/SqliteDatabase';
 import { getDownloadManager } from '../downloads/DownloadManager';
 import type { DownloadState } from '../downloads/DownloadQueue';
 import { DownloadStatus, parentDownloadId } from '../downloads/kinds';
@@ -11,7 +12,8 @@ import { getQueuedRequestManager } from '../queue/QueuedRequestManager';
 
 export const useOfflineSupport = () =>
   useAppSelector((state) => isFeatureEnabled(state)(Features.OFFLINE_SUPPORT)) &&
-  getExternalCodeSetup().sqliteApi.enabled;
+  getExternalCodeSetup().sqliteApi.enabled &&
+  SqliteDatabase.initComplete;
 
 /** Renders anew only when what is read changes, so read a plain value. */
 export function useDownloadState<Value>(read: (state: DownloadState) => Value) {

@@ -24,19 +24,17 @@ export const isDamaged = (failure: unknown) => /malformed|not a database/i.test(
 
 /** A damaged page is found by whichever statement first needs it. */
 function watched(connection: Database): Database {
-  const watch =
-    <Args extends unknown[], Result>(run: (...args: Args) => Promise<Result>) =>
-    (...args: Args) =>
-      run(...args).catch((failure: unknown) => {
-        if (isDamaged(failure)) shared().onDamage?.(failure);
-        throw failure;
-      });
+  const watch = <Result>(work: Promise<Result>) =>
+    work.catch((failure: unknown) => {
+      if (isDamaged(failure)) shared().onDamage?.(failure);
+      throw failure;
+    });
   return {
-    exec: watch(connection.exec),
-    run: watch(connection.run),
-    all: watch(connection.all) as Database['all'],
-    transaction: watch(connection.transaction) as Database['transaction'],
-    close: connection.close,
+    exec: (sql) => watch(connection.exec(sql)),
+    run: (sql, args) => watch(connection.run(sql, args)),
+    all: (sql, args) => watch(connection.all(sql, args)),
+    transaction: (work) => watch(connection.transaction(work)),
+    close: () => connection.close(),
   };
 }
 

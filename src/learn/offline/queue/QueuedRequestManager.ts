@@ -57,11 +57,12 @@ export class QueuedRequestManager {
   private readonly retries = new Map<number, ReturnType<typeof setTimeout>>();
   private readonly unansweredTries = new Map<number, number>();
   courseIdUpdating: number | null = null;
+  private isLoaded = false;
   private stopFollowing?: () => void;
 
   /** Runs again after each switch of sites. The queue and its subscription outlive that. */
   async init() {
-    if (this.stopFollowing) return;
+    if (this.isLoaded) return;
     const rows = await this.query.fetchQueuedRequests();
     for (const row of rows.sort((one, other) => one.dateAdded - other.dateAdded)) {
       const isInterrupted = row.status === Status.started;
@@ -71,6 +72,12 @@ export class QueuedRequestManager {
       else this.updateQueuedRequestState(isInterrupted ? { ...row, attempts: row.attempts - 1 } : row);
       if (isInterrupted) this.interrupted.add(row.id);
     }
+    this.isLoaded = true;
+    this.follow();
+  }
+
+  /** Without its table, the queue still sends what comes in. */
+  follow() {
     this.stopFollowing ??= followGlobalStore(() => this.onStoreUpdate());
   }
 
