@@ -100,10 +100,13 @@ test('signals that would come with every reply are held back for a while', async
 
   heard.length = 0;
   delete site.signals['tqapp-logged-in'];
-  for (const second of [0, 120]) await at(second, 404, 'rest_no_route');
-  // One that is still missing after what follows from the signal isn't told again.
-  expect(heard).toEqual([['no route']]);
-  now += 120_000;
+  for (const second of [0, 30, 60, 120, 179]) await at(second, 404, 'rest_no_route');
+  expect(heard).toEqual([['no route'], ['no route']]);
+  await at(180, 404, 'rest_no_route');
+  expect(heard).toHaveLength(3);
+
+  heard.length = 0;
+  now += 300_000;
   const mend = site.fail(({ path }) => /topics|members/.test(path), { status: 404, code: 'rest_no_route' });
   for (const fetch of [() => client.fetchTopic(null, { topicId: 1 }), () => client.fetchMembers({})]) {
     // Nor is one that was missing at the same time.

@@ -151,20 +151,20 @@ const withCustomHeaders =
 const routeOf = ({ method, url }: RequestRecord) => `${method} ${url.split('?')[0]!.replaceAll(/\d+/g, '0')}`;
 
 /**
- * Each missing route counts once: one that is polled would have the app load everything again every minute. What else is
- * missing within that minute has been looked into with it.
+ * A route that stays missing is told of again after a minute, then after ever longer waits: the app loads everything
+ * again each time, and some routes are polled. What else is missing within that minute has been looked into with it.
  */
 const noRoute = (): RequestDecorator => {
-  const told = new Set<string>();
+  const waits = new Map<string, { until: number; next: number }>();
   return (next) => async (request) => {
     try {
       return await next(request);
     } catch (error) {
       const failure = error as { code?: string; response?: { code?: string; data?: { code?: string } } } | undefined;
       const codes = [failure?.code, failure?.response?.code, failure?.response?.data?.code];
-      const isNews = codes.includes('rest_no_route') && !told.has(routeOf(request));
-      if (isNews) {
-        told.add(routeOf(request));
+      const { until, next } = waits.get(routeOf(request)) ?? { until: 0, next: 60_000 };
+      if (codes.includes('rest_no_route') && Date.now() >= until) {
+        waits.set(routeOf(request), { until: Date.now() + next, next: next * 2 });
         safely(tellNoRoute);
       }
       throw error;

@@ -127,7 +127,7 @@ describe('a start', () => {
     expect(app.store.getState().activitiesCache.byId.has(String(days * aDay - 1))).toBe(true);
   });
 
-  test('follows once from the routes that a site lacks', async () => {
+  test('follows ever less often from the routes that a site lacks', async () => {
     await app.launch();
     await app.start();
     app.site.fail(({ path }) => /forums|groups|members/.test(path), { status: 404, code: 'rest_no_route' });
@@ -139,6 +139,6 @@ describe('a start', () => {
     }
     const starts = app.types.filter((type) => type === 'HANDLE_REST_NO_ROUTE').length;
     expect(starts).toBeGreaterThan(0);
-    tell('Reloads in an hour for three polled routes that the site lacks', starts, 1, '');
+    tell('Reloads in an hour for three polled routes that the site lacks', starts, 6, '');
   });
 });
