@@ -18,7 +18,8 @@ export const useViewedItem = (snapshot: MediaRecord) => {
   };
 };
 
-const playable = new Set(['video/mp4', 'video/webm', 'video/ogg', 'video/mov']);
+/** What phones play. "quicktime" is how sites name what an iPhone's camera takes. */
+const playable = new Set(['video/mp4', 'video/webm', 'video/ogg', 'video/mov', 'video/quicktime', 'video/3gpp']);
 
 export const isPlayable = ({ meta, attachment_data: data, ext }: MediaRecord) =>
   playable.has(meta?.mime_type || data?.meta?.mime_type || data?.mime_type || `video/${ext}`);
@@ -28,7 +29,8 @@ export const downloadNameOf = ({ type, title = '', attachment_data: data }: Medi
   if (!data) return '';
   if (type === 'video') {
     const format = data.meta?.mime_type?.split('video/')[1];
-    return format ? `${title}.${format}` : title;
+    // A photo library takes such films by this ending only.
+    return format ? `${title}.${format.replace('quicktime', 'mov')}` : title;
   }
   if (type !== 'photo') return '';
   const files = Object.values(data.meta?.sizes ?? {}).map((size) => size?.file);

@@ -22,12 +22,13 @@ test.each<[Partial<MediaRecord>, string]>([
   ],
   [{ type: 'photo', title: '', attachment_data: {} }, '.jpg'],
   [{ type: 'video', title: 'Rain', attachment_data: { meta: { mime_type: 'video/mp4' } } }, 'Rain.mp4'],
+  [{ type: 'video', title: 'Rain', attachment_data: { meta: { mime_type: 'video/quicktime' } } }, 'Rain.mov'],
   [{ type: 'photo', title: 'Beach' }, ''],
 ])('the name of a download: %j', (record, name) => expect(downloadNameOf({ id: 1, ...record })).toBe(name));
 
 test('a video is played by its stated format', () => {
-  const records = [{ meta: { mime_type: 'video/quicktime' }, ext: 'mov' }, { ext: 'mov' }, {}];
-  expect(records.map((record) => isPlayable({ id: 1, ...record }))).toEqual([false, true, false]);
+  const records = [{ meta: { mime_type: 'video/quicktime' } }, { ext: 'mov' }, { ext: 'avi' }, {}];
+  expect(records.map((record) => isPlayable({ id: 1, ...record }))).toEqual([true, true, false, false]);
 });
 
 describe('in a post', () => {

@@ -1,4 +1,10 @@
-import { type ImagePickerAsset, launchCameraAsync, launchImageLibraryAsync, type MediaType } from 'expo-image-picker';
+import {
+  type ImagePickerAsset,
+  launchCameraAsync,
+  launchImageLibraryAsync,
+  type MediaType,
+  VideoExportPreset,
+} from 'expo-image-picker';
 import { isEmulator } from '../device';
 import { getFileInfo } from '../files';
 import { fitPhoto } from './fitPhoto';
@@ -51,6 +57,12 @@ const mediaTypes: Record<MediaKind, MediaType[]> = {
   any: ['images', 'videos'],
 };
 
+/**
+ * Has iPhones hand over their films in the format that sites, browsers and Android play too. Left alone, they come as the
+ * camera keeps them, for new iPhones only.
+ */
+const films = { videoExportPreset: VideoExportPreset.HighestQuality };
+
 async function toPicked(asset: ImagePickerAsset): Promise<PickedMedia> {
   const { uri, width, height, type, mimeType, fileName, fileSize, duration, file } = asset;
   const isFromBrowser = file !== undefined;
@@ -80,6 +92,7 @@ export async function pickMedia({ multiple = false, maxFiles, ...options }: Gall
   PickedMedia[]
 > {
   const { assets } = await launchImageLibraryAsync({
+    ...films,
     mediaTypes: mediaTypes[options.mediaType ?? 'photo'],
     allowsMultipleSelection: multiple,
     selectionLimit: maxFiles,
@@ -95,7 +108,7 @@ export async function takeMedia(options: PickOptions = {}): Promise<PickedMedia>
   for (const permission of needed) {
     if ((await requestPermission(permission)) !== 'granted') throw new PickerError('E_NO_CAMERA_PERMISSION');
   }
-  const { assets } = await withMarkedCamera(() => launchCameraAsync({ mediaTypes: mediaTypes[mediaType] }));
+  const { assets } = await withMarkedCamera(() => launchCameraAsync({ ...films, mediaTypes: mediaTypes[mediaType] }));
   const [taken] = await prepare(assets, options);
   return taken!;
 }

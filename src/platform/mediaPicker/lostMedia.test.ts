@@ -5,7 +5,7 @@ import { isAndroid } from '../os';
 import type * as Phone from './index';
 import { rescueLostMedia } from './lostMedia';
 
-jest.mock('expo-image-picker', () => ({ launchCameraAsync: jest.fn() }));
+jest.mock('expo-image-picker', () => ({ launchCameraAsync: jest.fn(), VideoExportPreset: {} }));
 jest.mock('../permissions', () => ({ requestPermission: async () => 'granted' }));
 jest.mock('../gallery', () => ({ saveToGallery: jest.fn() }));
 
