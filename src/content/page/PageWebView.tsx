@@ -45,13 +45,13 @@ function PageError({ code, online }: { code: number; online: boolean }) {
   );
 }
 
-/** Loads the page anew when the network is back. One that never had a network gets a new web view, by this key. */
-function useReconnection(online: boolean, reload: () => void): string {
+/** Acts when the network is back. A page that never had a network gets a new web view, by this key. */
+function useReconnection(online: boolean, act: () => void): string {
   const [hasBeenOnline, setHasBeenOnline] = useState(online);
   if (online && !hasBeenOnline) setHasBeenOnline(true);
   const wasCutOff = useRef(false);
   const follow = useEffectEvent(() => {
-    if (online && wasCutOff.current) reload();
+    if (online && wasCutOff.current) act();
     wasCutOff.current = !online && hasBeenOnline;
   });
   useEffect(() => follow(), [online]);
@@ -75,7 +75,10 @@ export function PageWebView({ navigation, url, index, source, links, ...props }:
   const [asked, setAsked] = useState({ source, times: 1 });
   const reload = () =>
     source === asked.source ? webView.current?.reload() : setAsked({ source, times: asked.times + 1 });
-  const key = `${useReconnection(online, () => props.isCurrent && reload())} ${asked.times}`;
+  // What was typed into a page is worth more than a newer copy.
+  const hasLoaded = useRef(false);
+  const loadWhatFailed = () => props.isCurrent && !hasLoaded.current && reload();
+  const key = `${useReconnection(online, loadWhatFailed)} ${asked.times}`;
 
   const isAllowedByCustomCode = (req: ShouldStartLoadRequest, event: unknown): boolean => {
     if (!hooks.shouldStartLoadWithRequest) return true;
@@ -155,8 +158,14 @@ export function PageWebView({ navigation, url, index, source, links, ...props }:
             props.onLoadStart();
           }}
           onLoadEnd={() => void (isLoading.current = false)}
-          onLoad={props.onLoad}
-          onError={props.onError}
+          onLoad={() => {
+            hasLoaded.current = true;
+            props.onLoad();
+          }}
+          onError={() => {
+            hasLoaded.current = false;
+            props.onError();
+          }}
           {...ofCustomCode}
           injectStyle={isSameSite(url, siteUrl) ? backgroundCss(background) : ''}
           onScroll={({ nativeEvent }: { nativeEvent: { contentOffset: { y: number } } }) =>

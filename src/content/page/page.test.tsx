@@ -8,6 +8,8 @@ import { getNavigationService, openScreen } from '@/navigation';
 import type { MenuParams, RouteParams } from '@/navigation/routeParams';
 import { isAndroid } from '@/platform/os';
 import { playPhone } from '@/platform/testing';
+import { reloads } from '@/platform/webView/index.fake';
+import { changeNetworkStatus } from '@/store/slices/network';
 import { backgroundCss, pageSource } from './request';
 
 describe('the request of a page', () => {
@@ -106,6 +108,19 @@ describe('the page screen', () => {
     await waitFor(() => expect(playPhone.openedUrls).toEqual([at('/sowing/')]));
     expect(paths()).toEqual(['/about/']);
     expect(screen.getByText('Shop')).toBeOnTheScreen();
+  });
+
+  test('loads anew with the network only what had failed, so that nothing typed there is lost', async () => {
+    await open({ url: at('/about/') });
+    const breakLine = async () => {
+      for (const online of [false, true]) await act(async () => void app.store.dispatch(changeNetworkStatus(online)));
+    };
+    await fireEvent(views()[0]!, 'load');
+    await breakLine();
+    expect(reloads).toEqual([]);
+    await fireEvent(views()[0]!, 'error');
+    await breakLine();
+    expect(reloads).toEqual([expect.stringContaining('/about/')]);
   });
 
   test('shares a file that it cannot show, and then pops its page', async () => {

@@ -9,11 +9,12 @@ import { getReferer } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useLocalAsset } from '@/ui/images';
 import { AppActivityIndicator } from '@/ui/loaders';
+import { useWhen } from '@/ui/react/useWhen';
 import { useTheme, type GlobalStyles } from '@/ui/theme';
 import { AppWebView } from '../webView/AppWebView';
 import { LocalVideoPlayer } from './LocalVideoPlayer';
 import { OfflineVideo } from './OfflineVideo';
-import { leaveFullscreenCall, pageFor } from './pages';
+import { pageFor } from './pages';
 import type { PlayerOptions } from './pages/page';
 import { loadVimeoCall } from './pages/vimeo';
 import { useFullscreen } from './useFullscreen';
@@ -67,8 +68,10 @@ function Player(props: EmbeddedVideoPlayerProps) {
   const localAsset = useLocalAsset(url);
   const playerDimensions = usePlayerDimensions(videoInfo);
   const loading = useIsFirstFrame();
-  const { page, localPlayer, isFullscreen, handleMessage, handlePlay, handleLocalEnd } = usePlayback(props, provider);
-  const wholeScreen = useFullscreen(isFullscreen, () => page.current?.injectJavaScript(leaveFullscreenCall));
+  const playback = usePlayback(props, provider);
+  const { page, localPlayer, handleMessage, handlePlay, handleLocalEnd } = playback;
+  const wholeScreen = useFullscreen(playback.isFullscreen, playback.leaveFullscreen);
+  useWhen(lacksNetwork, playback.rest);
 
   // Another page would start the video anew, so later options are not heeded, nor another width: the page fills its view.
   const [first] = useState(props);
@@ -102,7 +105,9 @@ function Player(props: EmbeddedVideoPlayerProps) {
       />
     );
   }
-  if (lacksNetwork) return <OfflineVideo width={width} playerDimensions={playerDimensions} global={global} />;
+  if (lacksNetwork && !playback.hasStarted) {
+    return <OfflineVideo width={width} playerDimensions={playerDimensions} global={global} />;
+  }
 
   const handleLoadEnd = () => {
     if (provider !== 'vimeo') return;
@@ -130,6 +135,12 @@ function Player(props: EmbeddedVideoPlayerProps) {
         onMessage={handleMessage}
         onShouldStartLoadWithRequest={mayLoad}
       />
+      {/* Below it the video keeps its place. */}
+      {lacksNetwork && (
+        <View style={StyleSheet.absoluteFill}>
+          <OfflineVideo width={width} global={global} />
+        </View>
+      )}
     </View>
   );
 }

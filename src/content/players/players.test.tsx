@@ -117,6 +117,23 @@ test("offline, a service's video gives way to a notice of its own shape, and a f
   expect(await screen.findAllByTestId('web-view')).toHaveLength(1);
 });
 
+test('a video that has begun keeps its place below the notice, and leaves the whole screen for it', async () => {
+  await show(<EmbeddedVideoPlayer url={youtube} width={320} />);
+  await say('PLAYING');
+  await say('{"isFullscreen":true}');
+  const page = screen.getByTestId('web-view');
+  const setOnline = (online: boolean) => act(async () => void app.store.dispatch(changeNetworkStatus(online)));
+  await setOnline(false);
+  expect(screen.getByText(/available for offline view/)).toBeTruthy();
+  const leaves = expect.stringContaining('exitFullscreen()');
+  await waitFor(() => expect(injectedScripts).toEqual([leaves, expect.stringContaining('player.pauseVideo()')]));
+  expect(playPhone.pressBack()).toBe(false);
+
+  await setOnline(true);
+  expect(screen.queryByText(/available for offline view/)).toBeNull();
+  expect(screen.getByTestId('web-view')).toBe(page);
+});
+
 test('a downloaded copy shows its poster until it plays, seeks, and plays again from the start', async () => {
   installFeatureParts({ ...getFeatureParts(), findLocalAsset: async () => `${documentDirectory}777.mp4` });
   await writeFile(`${documentDirectory}thumbnails/777`, 'poster');

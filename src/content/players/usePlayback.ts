@@ -4,7 +4,7 @@ import { keepAwake, letSleep } from '@/platform/screen';
 import type { WebViewMessageEvent } from '@/platform/webView';
 import type { SeekableVideoHandle } from '@/ui/playback/SeekableVideo';
 import type { WebViewHandle } from '../webView/AppWebView';
-import { commandFor, readPageMessage } from './pages';
+import { commandFor, leaveFullscreenCall, readPageMessage } from './pages';
 import { PLAYER_STATE } from './pages/page';
 import { useActivePlayer } from './useActivePlayer';
 import { useInView } from './useInView';
@@ -27,6 +27,7 @@ export function usePlayback({ id, videoCallback, onPlay, onLoadEnd }: PlaybackPr
   const localPlayer = useRef<SeekableVideoHandle>(null);
   const playerState = useRef('');
   const [isFullscreen, setFullscreen] = useState(false);
+  const [hasStarted, setStarted] = useState(false);
   const awakeReason = useId();
   useEffect(() => () => letSleep(awakeReason), [awakeReason]);
 
@@ -66,6 +67,7 @@ export function usePlayback({ id, videoCallback, onPlay, onLoadEnd }: PlaybackPr
     // Android's pages say everything twice.
     if (!state || state === playerState.current) return;
     playerState.current = state;
+    setStarted(true);
     videoCallback?.(event);
     if (state === PLAYER_STATE.playing) handlePlay();
     else letSleep(awakeReason);
@@ -75,5 +77,26 @@ export function usePlayback({ id, videoCallback, onPlay, onLoadEnd }: PlaybackPr
   /** A lesson may wait for its video, however that was played. */
   const handleLocalEnd = () => videoCallback?.({ nativeEvent: { data: PLAYER_STATE.ended } });
 
-  return { page, localPlayer, isFullscreen, handleMessage, handlePlay, handleLocalEnd };
+  const leaveFullscreen = () => {
+    page.current?.injectJavaScript(leaveFullscreenCall);
+    // A page that the phone has ended says nothing more.
+    setFullscreen(false);
+  };
+  const rest = () => {
+    disableVideo();
+    if (isFullscreen) leaveFullscreen();
+  };
+
+  return {
+    page,
+    localPlayer,
+    /** The page has a place in its video to come back to. */
+    hasStarted,
+    isFullscreen,
+    leaveFullscreen,
+    rest,
+    handleMessage,
+    handlePlay,
+    handleLocalEnd,
+  };
 }

@@ -3,7 +3,7 @@ import { hasTokenExpired, renewToken } from '@/api';
 import { redirectRule } from '@/lib/urls';
 import type { ShouldStartLoadRequest, WebViewProps } from '@/platform/webView';
 
-type Guarded = Pick<WebViewProps, 'source' | 'onShouldStartLoadWithRequest'>;
+type Guarded = Pick<WebViewProps, 'source' | 'onShouldStartLoadWithRequest' | 'reopen'>;
 
 /** These begin in the page, and so have none of the app's headers. Only iOS tells them apart. */
 const fromPage = ['click', 'formsubmit', 'formresubmit'];
@@ -24,7 +24,7 @@ function pageWithoutToken(source: Guarded['source']): string | undefined {
  * What a page is opened with stays: a renewed token is no reason to lose what was typed there. So a page that is asked
  * for with an expired one waits for the renewal, and there is nothing to open until then.
  */
-function useOpenedSource(source: Guarded['source']): Pick<Guarded, 'source'> | undefined {
+function useOpenedSource(source: Guarded['source']): Pick<Guarded, 'source' | 'reopen'> | undefined {
   const page = pageWithoutToken(source);
   const [opened, setOpened] = useState<{ page?: string; source: Guarded['source'] }>({ source });
   const [awaitedPage, setAwaitedPage] = useState<string>();
@@ -35,7 +35,15 @@ function useOpenedSource(source: Guarded['source']): Pick<Guarded, 'source'> | u
   }, [isWaiting, page]);
   if (isWaiting) return undefined;
   if (isNew) setOpened({ page, source });
-  return isNew || page === undefined ? { source } : opened;
+  if (page === undefined) return { source };
+
+  // What was typed there is gone anyway: the page is asked for with the member's present token.
+  const reopen = async (open: () => void) => {
+    if (hasTokenExpired()) await renewToken();
+    setOpened({ source });
+    open();
+  };
+  return { source: isNew ? source : opened.source, reopen };
 }
 
 /**
@@ -46,9 +54,9 @@ export function useTokenGuard({ source: given, onShouldStartLoadWithRequest }: G
   const opened = useOpenedSource(given);
   const [detour, setDetour] = useState<{ from: string; source: { uri: string } }>();
   if (!opened) return undefined;
-  const { source } = opened;
+  const { source, reopen } = opened;
   const from = addressWithToken(source);
-  if (!from) return source === given ? {} : { source };
+  if (!from) return source === given ? {} : { source, reopen };
   if (detour?.from === from) return { source: detour.source };
 
   const mayLoad = (request: ShouldStartLoadRequest) => {
@@ -59,5 +67,5 @@ export function useTokenGuard({ source: given, onShouldStartLoadWithRequest }: G
     setDetour({ from, source: { uri: url } });
     return false;
   };
-  return { source, onShouldStartLoadWithRequest: mayLoad };
+  return { source, reopen, onShouldStartLoadWithRequest: mayLoad };
 }

@@ -179,7 +179,7 @@ describe('a page of the site that leads elsewhere', () => {
   });
 
   test.each([ContentWebView, AutoHeightWebView])(
-    'waits for the renewal of an expired token, and is not loaded anew for the next one',
+    'waits for the renewal of an expired token, and is loaded anew for the next one only after its end',
     async (Page) => {
       const Signed = () => <Page source={{ uri: signedIn.uri, headers: { accessToken: useSession().token ?? '' } }} />;
       const shown = () => view().props.source.headers.accessToken;
@@ -198,6 +198,12 @@ describe('a page of the site that leads elsewhere', () => {
       await act(() => renewToken());
       expect(app.store.getState().auth.token).not.toBe(renewed);
       expect(shown()).toBe(renewed);
+
+      // The phone ends the page, which comes back for the present session.
+      rest(6);
+      await fireEvent(view(), select({ ios: 'contentProcessDidTerminate', android: 'renderProcessGone' }));
+      await waitFor(() => expect(shown()).not.toBe(renewed));
+      expect(shown()).toBe(app.store.getState().auth.token);
       await act(async () => void app.store.dispatch(makeAction(ActionTypes.LOGOUT)));
       expect(shown()).toBe('');
     },

@@ -5,6 +5,8 @@ import { openPage } from './page.fake';
 
 /** The scripts that the app ran in pages after they were loaded. */
 export const injectedScripts: string[] = [];
+/** The addresses that the app has loaded a second time. */
+export const reloads: string[] = [];
 
 const noPage = () => {};
 
@@ -16,7 +18,7 @@ export function WebView({ ref, ...props }: WebViewProps & { ref?: Ref<unknown> }
   useImperativeHandle(ref, () => ({
     injectJavaScript: (script: string) => void injectedScripts.push(script),
     postMessage: noPage,
-    reload: noPage,
+    reload: () => void reloads.push(props.source && 'uri' in props.source ? props.source.uri : ''),
     goBack: noPage,
     goForward: noPage,
     requestFocus: noPage,

@@ -25,6 +25,8 @@ export interface WebViewProps extends LibraryProps {
    * to another app, as redirects do.
    */
   isOpenedByPress?: boolean;
+  /** Lets the page that the phone has ended open again, once what it needs is there. */
+  reopen?: (open: () => void) => unknown;
 }
 
 export type WebView<P = undefined> = LibraryWebView<P>;
@@ -63,13 +65,13 @@ function useGuarded(given: Source) {
  * press, and that opens its page again when the phone has ended it. The library's one hears them all, takes what a
  * script does for a press, and stays blank.
  */
-export function WebView({ ref, isOpenedByPress, ...props }: WebViewProps & { ref?: Ref<LibraryWebView<{}>> }) {
+export function WebView({ ref, isOpenedByPress, reopen, ...props }: WebViewProps & { ref?: Ref<LibraryWebView<{}>> }) {
   const { source, originWhitelist, onShouldStartLoadWithRequest: mayLoad, onOpenWindow } = props;
   const { secret, laterSecret, isLate, ...guarded } = useGuarded(source);
   const files = useFileGuard(Boolean(isOpenedByPress), props.onFileDownload);
   const [presses] = useState(() => watchPresses(files.notePress));
   const hasBegun = useRef(false);
-  const { life, end } = useLife();
+  const { life, end } = useLife(reopen);
   const script = pageScript(isLate ? laterSecret : secret);
 
   const hear = (event: WebViewMessageEvent) => {

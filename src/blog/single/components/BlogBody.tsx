@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useMemo } from 'react';
+import { useMemo, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { BlocksRenderer } from '@/blocks/renderer/BlocksRenderer';
 import { ContentWebView, type ContentWebViewProps } from '@/content/webView/ContentWebView';
@@ -15,8 +15,11 @@ import { GUTTER, useTheme } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import type { BlogViewModel } from '../../posts/useBlogViewModel';
 
+/** Once it is there it stays without a network too, for whoever is reading it. */
 function Page({ blog: _blog, ...page }: ContentWebViewProps & { blog: BlogViewModel }) {
-  return page.online ? <ContentWebView {...page} /> : <OfflineContent style={styles.offline} />;
+  const [hasLoaded, setHasLoaded] = useState(false);
+  if (!page.online && !hasLoaded) return <OfflineContent style={styles.offline} />;
+  return <ContentWebView {...page} onLoad={() => setHasLoaded(true)} />;
 }
 
 /** Blocks keep this much free at each side themselves. */
