@@ -6,6 +6,7 @@ import { openApp } from '@/app/testing/openApp';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService, openBlogScreen, openScreen } from '@/navigation';
 import { playPhone } from '@/platform/testing';
+import { changeNetworkStatus } from '@/store/slices/network';
 import { ago } from '../../site/data/time';
 
 const app = setUpApp();
@@ -36,6 +37,22 @@ test('a post that failed is tried again, and shows custom parts around its body'
   await screen.findByText('After 7002');
   expect(screen.getByText(/journal-2\/\?mobile-view-content=1$/)).toBeTruthy();
   expect([screen.queryAllByLabelText('Bookmark').length, screen.queryAllByLabelText('Share').length]).toEqual([1, 0]);
+});
+
+test('a page that has loaded stays for its reader without a network', async () => {
+  openScreen(navigation, 'BlogSingleScreen', { id: 7002 });
+  const page = await screen.findByTestId('web-view');
+  const setOnline = (online: boolean) => act(async () => void app.store.dispatch(changeNetworkStatus(online)));
+  await setOnline(false);
+  expect(screen.queryByTestId('web-view')).toBeNull();
+  expect(screen.getByText('This content is not available offline')).toBeTruthy();
+
+  await setOnline(true);
+  await fireEvent(screen.getByTestId('web-view'), 'load');
+  const loaded = screen.getByTestId('web-view');
+  expect(loaded).not.toBe(page);
+  for (const online of [false, true]) await setOnline(online);
+  expect(screen.getByTestId('web-view')).toBe(loaded);
 });
 
 test('a restricted post keeps its comments closed, also for a link to them', async () => {
