@@ -107,7 +107,6 @@ export function PageView(props: Props) {
           url={page.url}
           bottomSpace={isIos && isTabRoot ? getBottomTabBarHeight() / 1.8 : 0}
           onTitle={hearTitle}
-          onLoadStart={downloads.onLoadStart}
           onLoad={() => {
             downloads.onLoad();
             stopWaiting();

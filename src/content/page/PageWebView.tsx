@@ -26,7 +26,6 @@ interface Props {
   /** The room that a tab bar over the page needs. */
   bottomSpace: number;
   onTitle: (html: string) => void;
-  onLoadStart: () => void;
   onLoad: () => void;
   onError: () => void;
   onFileDownload: (url: string) => void;
@@ -153,10 +152,7 @@ export function PageWebView({ navigation, url, index, source, links, ...props }:
           onShouldStartLoadWithRequest={mayLoad}
           onNavigationStateChange={hooks.onNavigationStateChange}
           onFileDownload={({ nativeEvent }) => props.onFileDownload(nativeEvent.downloadUrl)}
-          onLoadStart={() => {
-            isLoading.current = true;
-            props.onLoadStart();
-          }}
+          onLoadStart={() => void (isLoading.current = true)}
           onLoadEnd={() => void (isLoading.current = false)}
           onLoad={() => {
             hasLoaded.current = true;

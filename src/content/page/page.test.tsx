@@ -132,16 +132,20 @@ describe('the page screen', () => {
     expect([routeName(), paths()]).toEqual(['PageScreen', ['/handbook/']]);
   });
 
-  test('finds out on Android that an address without an extension is a file’s', async () => {
-    if (!isAndroid) return;
-    const { setTimeout: wait } = globalThis;
-    const sooner = (run: () => void, delay?: number) => wait(run, delay === 3500 ? 0 : delay);
-    jest.spyOn(globalThis, 'setTimeout').mockImplementation(sooner as typeof wait);
-    await open({ url: at('/course-files/plan') });
-    await waitFor(() => expect(playPhone.openedUrls).toEqual([expect.stringMatching(/plan\.pdf$/)]));
-    await waitFor(() => expect(paths()).toEqual([]));
-    jest.restoreAllMocks();
-  });
+  test.each(['/course-files/plan', '/moved/plan'])(
+    'hears on Android that %s was a file’s, and asks for no page twice',
+    async (path) => {
+      if (!isAndroid) return;
+      await open({ url: at(path) });
+      const { uri } = views()[0]!.props.source;
+      expect(app.site.sent(({ path: asked }) => asked.includes('plan'))).toEqual([]);
+      await fireEvent(views()[0]!, 'fileDownload', {
+        nativeEvent: { downloadUrl: path.startsWith('/moved') ? at('/course-files/plan') : uri },
+      });
+      await waitFor(() => expect(playPhone.openedUrls).toEqual([expect.stringMatching(/plan\.pdf$/)]));
+      await waitFor(() => expect(paths()).toEqual([]));
+    },
+  );
 
   test("offers to share a file that it shows, and keeps the token from another host's", async () => {
     await open({ url: at('/files/leaf.svg').replace('127.0.0.1', 'localhost') });

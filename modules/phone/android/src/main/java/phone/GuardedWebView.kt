@@ -5,9 +5,13 @@ import android.webkit.DownloadListener
 import android.webkit.WebChromeClient
 import com.facebook.react.ReactPackage
 import com.facebook.react.ViewManagerOnDemandReactPackage
+import com.facebook.react.bridge.Arguments
 import com.facebook.react.bridge.ReactApplicationContext
+import com.facebook.react.bridge.WritableMap
 import com.facebook.react.uimanager.ThemedReactContext
+import com.facebook.react.uimanager.UIManagerHelper
 import com.facebook.react.uimanager.ViewManager
+import com.facebook.react.uimanager.events.Event
 import com.reactnativecommunity.webview.RNCWebView
 import com.reactnativecommunity.webview.RNCWebViewManager
 import com.reactnativecommunity.webview.RNCWebViewManagerImpl
@@ -59,11 +63,20 @@ private class GuardedWebView(context: ThemedReactContext) : RNCWebView(context) 
 
   override fun setDownloadListener(listener: DownloadListener?) =
     super.setDownloadListener { url, userAgent, contentDisposition, mimetype, contentLength ->
-      val download = { listener?.onDownloadStart(url, userAgent, contentDisposition, mimetype, contentLength) ?: Unit }
+      val download = {
+        tellOfFile(url)
+        listener?.onDownloadStart(url, userAgent, contentDisposition, mimetype, contentLength) ?: Unit
+      }
       if (mayDownload) return@setDownloadListener download()
       waitingDownload = download
       postDelayed({ waitingDownload = null }, DELAY)
     }
+
+  /** The library does so only on iOS. Without it, a page that turns out to be a file would just stay blank. */
+  private fun tellOfFile(url: String) {
+    val surface = UIManagerHelper.getSurfaceId(themedReactContext)
+    dispatchEvent(this, FileDownloadEvent(surface, RNCWebViewWrapper.getReactTagFromWebView(this), url))
+  }
 
   override fun setWebChromeClient(client: WebChromeClient?) {
     given = client
@@ -74,4 +87,13 @@ private class GuardedWebView(context: ThemedReactContext) : RNCWebView(context) 
 
   /** The library changes the one that it has set. */
   override fun getWebChromeClient(): WebChromeClient? = given
+}
+
+private class FileDownloadEvent(surface: Int, view: Int, private val url: String) :
+  Event<FileDownloadEvent>(surface, view) {
+  override fun getEventName() = "topFileDownload"
+
+  override fun canCoalesce() = false
+
+  override fun getEventData(): WritableMap = Arguments.createMap().apply { putString("downloadUrl", url) }
 }
