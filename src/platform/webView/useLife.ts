@@ -21,7 +21,9 @@ export function useLife(reopen: (open: () => void) => unknown = (open) => open()
     if (lastEnded !== life) return undefined;
     const goOn = () => openAgain(() => setLife(life + 1));
     if (getAppState() === 'active' && Date.now() - begunAt.current > SHORT_LIFE) goOn();
-    return onAppStateChange((state) => void (state === 'active' && goOn()));
+    return onAppStateChange((state) => {
+      if (state === 'active') goOn();
+    });
   }, [lastEnded, life]);
 
   return { life, end: () => setLastEnded(life) };
