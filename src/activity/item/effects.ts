@@ -77,8 +77,15 @@ const updateActivity = createRequestEpic({
   successActionBuilder: (_, record) => actions.activityUpdateRequestSuccess(record),
   errorActionBuilder: (error, _, { activity }) =>
     errorToAction(error, (text) => actions.activityUpdateFailure(text, activity)),
-  // A new audience must not cancel a text that is still being saved.
+  // A new audience must not cancel a text that is still being saved. A later text takes its place.
   queue: ({ activity }) => activity.id,
+  afterModifications: (output$, action$, _, { activity, updates }) =>
+    untilRepeated(
+      output$,
+      action$,
+      ActionTypes.ACTIVITY_UPDATE_REQUEST,
+      (later) => isSameId(later.activity.id, activity.id) && Boolean(updates.content && later.updates.content),
+    ),
 });
 
 const deleteActivity = createRequestEpic({

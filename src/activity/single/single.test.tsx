@@ -85,6 +85,23 @@ test('a reply that is begun while a comment is on its way leaves that text alone
   expect(editor().props.value).toContain('Lovely jars');
 });
 
+test('"Reply" puts the name before the text that was begun, one name in the place of another', async () => {
+  await start();
+  await openPost(POPULAR);
+  await fireEvent.changeText(await screen.findByPlaceholderText('Write a comment...'), 'Lovely jars');
+  const namesIn = (html: string) => [...html.matchAll(/data-value="([^"]+)"/g)].map(([, name]) => name);
+  const replies = await screen.findAllByText('Reply');
+  const names = new Set<string | undefined>();
+  for (const reply of replies.slice(0, 2)) {
+    await fireEvent.press(reply);
+    await waitFor(() => expect(names.has(namesIn(editor().props.value)[0])).toBe(false));
+    expect(editor().props.value).toMatch(/^<p><a [^>]*>@[^<]+<\/a> Lovely jars<\/p>$/);
+    names.add(namesIn(editor().props.value)[0]);
+  }
+  await press('Cancel');
+  expect(editor().props.value).not.toContain('Lovely jars');
+});
+
 test('what is written while a reply is on its way stays in the editor, and goes to the same comment', async () => {
   await start();
   await openPost(POPULAR);

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef, useState, type ComponentRef } from 'react';
 import type { ScrollView, View } from 'react-native';
-import { addMention, formatTextToPost } from '@/content/composer/text';
+import { formatTextToPost, startWithMention } from '@/content/composer/text';
 import type { AttachmentsApi } from '@/content/composer/types';
 import { useOneAtATime } from '@/content/composer/useOneAtATime';
 import { useSending } from '@/content/composer/useSending';
@@ -56,18 +56,19 @@ export function useCommenting(post: ActivityViewModel, replyTo?: ActivityViewMod
 
   const { focus } = keyboard;
   const { isSending } = sending;
+  const mentioned = replyingItem?.item.user.name;
   const setReplyTo = useCallback(
     (target?: ReplyTarget) => {
       // What is on its way has to be there still if it fails.
       if (isSending) return;
       setReplyingItem(target);
-      editor.current?.setText('');
-      if (!target) return;
-      if (target.item.user.name) void addMention(editor, target.item.user.name);
+      if (!target) return editor.current?.setText('');
+      const { name } = target.item.user;
+      if (name && editor.current) void startWithMention(editor.current, name, mentioned);
       focus();
       scrollLater(AFTER_CHOOSING, target.view, -0.7);
     },
-    [isSending, focus, scrollLater],
+    [isSending, mentioned, focus, scrollLater],
   );
 
   const send = useOneAtATime(async ({ tqMedia, tqVideos, tqFiles, gifParam, isUploading }: AttachmentsApi) => {

@@ -1,5 +1,6 @@
 import { stripHTMLTags } from '@/lib/text';
 import { withoutTags } from '../editor/html';
+import type { EditorHandle } from '../editor/connection';
 import { editorIn, type InputRef } from '../editor/inputRef';
 
 // The site keeps text in `p` blocks. The editor is given `div` blocks, and may report either kind.
@@ -52,6 +53,17 @@ export async function addMention(textInputRef: InputRef | undefined, value: stri
   editor.insertEmbed(start, 'mention', { value, denotationChar: '@' });
   editor.insertText(start + 1, ' ');
   editor.setSelection(start + 2, 0);
+}
+
+/** Begins the text with a mention, in the place of the one with which it began before. What else is written stays. */
+export async function startWithMention(editor: EditorHandle, value: string, before?: string) {
+  const [first] = before ? await editor.getContents(0, 1) : [];
+  const begun = typeof first?.insert === 'object' ? first.insert.mention?.value : undefined;
+  if (before && begun === before) editor.deleteText(0, 2);
+  editor.insertEmbed(0, 'mention', { value, denotationChar: '@' });
+  editor.insertText(1, ' ');
+  // An index beyond the text means its end.
+  editor.setSelection(Number.MAX_SAFE_INTEGER, 0);
 }
 
 /** To compare texts in spite of their markup, which the site and the editor write apart. */

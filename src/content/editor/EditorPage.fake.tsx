@@ -62,7 +62,10 @@ function createFake(connection: EditorConnection, redraw: (shown: { html: string
     getContents: (index, length) =>
       units()
         .slice(index, index + length)
-        .map(([, , character]) => ({ insert: character ?? {}, attributes: {} })),
+        .map(([, whole, character]) => {
+          const value = /data-value="([^"]*)"/.exec(whole ?? '')?.[1];
+          return { insert: character ?? (value ? { mention: { value, denotationChar: '@' } } : {}), attributes: {} };
+        }),
     getBounds: () => ({ top: 0, bottom: 22, left: 0, right: 0 }),
   };
   const page: Page = {

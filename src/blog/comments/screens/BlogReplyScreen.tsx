@@ -24,15 +24,19 @@ function BlogReplyScreen({ navigation, route }: ScreenInputs<'BlogReplyScreen'>)
   const { isSending, send, getPending, answer } = useSending(commentPosted, () =>
     whenInView(navigation, navigation.goBack),
   );
-  useKeptDraft(kept, { more: {}, getPending, isSent: Boolean(answer) });
+  const discard = useKeptDraft(kept, { more: {}, getPending, isSent: Boolean(answer) });
   useWithoutTabBar(navigation);
 
+  const cancel = () => {
+    discard();
+    navigation.goBack();
+  };
   const submit = () => send(() => dispatch(blogComment({ post, content, parent })));
 
   return (
     <View style={[styles.fill, { backgroundColor: colors.bodyFrontBg }]}>
       <Header
-        navigation={navigation}
+        navigation={{ goBack: cancel }}
         title={t('blog:commentTitle')}
         cancelLabel={t('blog:cancelComment')}
         postLabel={t('blog:createComment')}

@@ -54,8 +54,6 @@ async function run(pick: Picking, source: 'camera' | 'photos', work: () => Promi
     await work().finally(pick.doneCallback);
   } catch (error) {
     await handlePickerErrors(error, pick.t, pick.maxSize, source, pick.uploadLimit);
-  } finally {
-    pick.onPreparing?.([]);
   }
 }
 
@@ -65,7 +63,7 @@ export function takePicture(
 ) {
   const { mediaType = 'photo' } = pick;
   return run(pick, 'camera', async () => {
-    const item = await takeMedia(pickerOptions(mediaType, pick));
+    const item = await takeMedia(pickerOptions(mediaType, pick)).finally(() => pick.onPreparing?.([]));
     checkCount(1, pick);
     if (isTooLarge(item, pick)) throw refusal(EXCEEDS_MAX_SIZE_ERROR_MESSAGE);
     if (!/image|video/.test(item.mime)) throw unsupported(mediaType);
@@ -82,7 +80,8 @@ export function pickImage(pick: Picking & { type?: MediaType } & (Several | Sing
   const { type = 'photo' } = pick;
   const selection: Several | Single = pick;
   return run(pick, 'photos', async () => {
-    const items = await pickMedia({ multiple: true, maxFiles: pick.uploadLimit, ...pickerOptions(type, pick) });
+    const options = { multiple: true, maxFiles: pick.uploadLimit, ...pickerOptions(type, pick) };
+    const items = await pickMedia(options).finally(() => pick.onPreparing?.([]));
     checkCount(items.length, pick);
     const kept = items.filter((item) => !isTooLarge(item, pick));
     const wanted = { photo: 'image', video: 'video', both: '' }[type];
