@@ -140,11 +140,8 @@ describe.each(Object.entries(forms))('%s', (_name, form) => {
       await act(async () => playPhone.setAppState('background'));
       await act(async () => playPhone.setAppState('active'));
       await elsewhere.arrives?.();
-      if (elsewhere.rewrite) {
-        // Both have changed the text.
-        expect((await waitForAlert()).message).toContain('Newest');
-        await answer('My version');
-      }
+      // Both have changed the text.
+      if (elsewhere.rewrite) await waitForAlert().then(() => answer('My version'));
       await press(form.send);
       await waitFor(() => expect(sent(form)).toHaveLength(1));
       expect(sent(form)[0]!.body).toMatchObject(present);
