@@ -4,6 +4,7 @@ import type { MessageThread } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { entitiesFromCache } from '@/store/lists';
 import type { RootState } from '@/store/state';
+import { newestIn } from './threads';
 
 export const filters = ['all', 'archive'] as const;
 export const defaultFilter = 'all';
@@ -25,5 +26,8 @@ export const checkIsMessageThere = (state: RootState) => (id: Id) => getMessages
 /** Those that the phone doesn't hold: what it holds may be newer. */
 export const unknownAmong = (state: RootState, threads: readonly MessageThread[]) =>
   threads.filter(({ id }) => !checkIsMessageThere(state)(id));
+
+/** Of the newest message that the phone knows of. */
+export const getNewestId = (state: RootState) => Math.max(0, ...getMessagesCache(state).map(newestIn).values());
 
 export const getCurrentThreadRecipientsListState = ({ thread }: RootState) => thread.currentRecipients;

@@ -43,6 +43,9 @@ export const searchContentOf = (thread: MessageThread) =>
 export const isEmptied = ({ message_id }: MessageThread, action: ThreadAction | undefined) =>
   action === 'delete_messages' && Number(message_id) === 0;
 
+/** The id of its newest message. Ids grow from message to message, in whatever thread. */
+export const newestIn = ({ messages }: Partial<MessageThread> = {}) => messages?.at(-1)?.id ?? 0;
+
 export const hashOf = (message?: Pick<ThreadMessage, 'hash'>) => Number(message?.hash) || 0;
 
 /**

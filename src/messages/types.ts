@@ -12,6 +12,8 @@ export interface SendParams {
   videos?: MediaUpload[];
   files?: (Partial<DocumentUpload> & { id: number })[];
   gif?: { url: string; mp4: string } | null;
+  /** The newest message that the phone knew of when this one was first sent. The site isn't told. */
+  after?: number;
   // Of a message to the members of a group
   group_id?: Id;
   type?: 'open' | 'private';

@@ -16,6 +16,10 @@ const GUEST = 'a guest';
 export const ownerIn = (state: RootState) =>
   `${state.auth.user?.user_id ?? GUEST} as ${getCurrentUserId(state)} of ${state.config.server_url}`;
 
+/** The places of one member, without those that there aren't. */
+export const placesBy = (owner: string, places: readonly (string | undefined)[]) =>
+  places.flatMap((place) => (place ? [`${place} by ${owner}`] : []));
+
 export const findDraft = (places: readonly string[]) =>
   allDrafts.findLast((kept) => kept.places.some((place) => places.includes(place)));
 

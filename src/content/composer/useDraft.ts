@@ -4,7 +4,7 @@ import { useStore } from 'react-redux';
 import type { RootState } from '@/store/state';
 import { RichTextContext } from '../editor/context';
 import { attachedTo, hasAttachment, unfinishedOf } from './attachments/stored';
-import { findDraft, ownerIn, replaceDraft } from './drafts';
+import { findDraft, ownerIn, placesBy, replaceDraft } from './drafts';
 import { isBlank } from './text';
 import type { AttachmentsApi, InitialAttachments, Unfinished } from './types';
 import type { Changing, OwnChanges } from './useEditedRecord';
@@ -26,7 +26,7 @@ export function useDraft<Held = Begun>(...places: (string | undefined)[]): Draft
   const store = useStore<RootState>();
   // When a session ends, its text is kept after its member has gone.
   const [owner] = useState(() => ownerIn(store.getState()));
-  const keys = places.flatMap((place) => (place ? [`${place} by ${owner}`] : []));
+  const keys = placesBy(owner, places);
   const [opened] = useState(() => findDraft(keys));
   const own = useRef(opened);
   const keep = (draft?: Held) => {

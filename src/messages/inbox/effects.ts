@@ -21,7 +21,7 @@ import { getLastLoadedPage, listLoadCancelled } from '@/store/lists';
 import type { RootState } from '@/store/state';
 import { messagesFail, messagesLoading, messagesLocalSearch, messagesSuccess } from '../actions';
 import { getIds, getMessages, getMessagesCache, isSearched } from '../selectors';
-import { searchContentOf, withNews } from '../threads';
+import { newestIn, searchContentOf, withNews } from '../threads';
 
 const PER_PAGE = 20;
 
@@ -58,7 +58,6 @@ const foundOnPhone = (state: RootState, searchTerm = '') =>
     .filter((thread) => (thread.search_content ?? searchContentOf(thread)).includes(searchTerm.toLowerCase()))
     .map(({ id }) => id);
 
-const newestIn = ({ messages }: Partial<MessageThread> = {}) => messages?.at(-1)?.id ?? 0;
 const timeOf = ({ date }: MessageThread) => readDate(date ?? 0).getTime();
 
 /**

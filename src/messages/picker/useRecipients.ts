@@ -6,13 +6,11 @@ import { isSameId } from '@/lib/id';
 import type { RootState } from '@/store/state';
 import { messagesAddToCache } from '../actions';
 import { getMessageById, getMessagesCache, unknownAmong } from '../selectors';
-import { includes, isBetween, isOneToOne, othersIn } from '../threads';
+import { includes, isBetween, isOneToOne, newestIn, othersIn } from '../threads';
 import type { ChosenRecipient } from '../types';
 import { useSuggestions } from './useSuggestions';
 
 export type Suggestion = { member: FoundRecipient; thread?: undefined } | { thread: MessageThread; member?: undefined };
-
-const newestIn = ({ messages }: MessageThread) => messages?.at(-1)?.id ?? 0;
 
 /**
  * Finds the conversation that the member has with exactly these people, whenever the phone gets to know it. Of several

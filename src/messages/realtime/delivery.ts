@@ -56,7 +56,10 @@ const triggerLiveMessage: Epic = (action$, { getState }) =>
           ...readLiveMessage(message),
           sender_name,
           sender_avatar,
-          after: getOwnCopy(state, params.id, hash)?.after ?? getMessageById(state)(params.id)?.messages?.at(-1)?.id,
+          after:
+            getOwnCopy(state, params.id, hash)?.after ??
+            params.after ??
+            getMessageById(state)(params.id)?.messages?.at(-1)?.id,
           params,
           loading,
           sending: true,

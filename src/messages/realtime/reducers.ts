@@ -44,7 +44,8 @@ const change = (
   });
 const remove = () => undefined;
 
-const isUnsaved = ({ sender_is_you, sending, ajaxFailed }: LiveMessage) => sender_is_you && (sending || ajaxFailed);
+export const isUnsaved = ({ sender_is_you, sending, ajaxFailed }: LiveMessage) =>
+  sender_is_you && (sending || ajaxFailed);
 
 /** What the site has, as one of its answers shows, is listed with that answer's messages. */
 const withoutSaved = (copies: typeof none, saved: readonly ThreadMessage[] = []) => {

@@ -9,14 +9,14 @@ import { asObservable, createRequestEpic, ofType, untilLogout, untilRepeated, ty
 import { errorToAction } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
 import * as actions from '../actions';
-import { findSaved } from '../realtime/liveMessage';
 import { isSentLive } from '../realtime/manager';
 import { anyTimeWithin } from '../realtime/reactions';
-import { getOwnCopy, isLiveMessagingOn } from '../realtime/selectors';
+import { isLiveMessagingOn } from '../realtime/selectors';
 import { getMessageById } from '../selectors';
 import { CONVERSATION_ROUTE, isEmptied, recipientsOf, withNewestPage, withNews } from '../threads';
 import type { SendParams, ThreadAction } from '../types';
 import { isSeen, leaveIfOnScreen } from './onScreen';
+import { findSent, keepUnsent } from './unanswered';
 
 const orFailure = (failure: (message: string) => Action) =>
   catchError<Action, Observable<Action>>((error: unknown) => of(errorToAction(error, failure)));
@@ -125,7 +125,7 @@ const loadThreadRecipients = createRequestEpic({
 });
 
 function bodyOf(
-  { medias, videos, files, gif, recipients, ...params }: SendParams,
+  { medias, videos, files, gif, recipients, after: _own, ...params }: SendParams,
   { user }: RootState,
   liveHash?: number,
 ) {
@@ -150,21 +150,15 @@ const newMessage = createRequestEpic({
   requestPromiseBuilder: ({ params, hash, loading, isNewMessage }, state, api) => {
     const isLive = isSentLive(state, params.id);
     const body = bodyOf(params, state, isLiveMessagingOn(state) ? hash : undefined);
-    if (!params.group_id) {
-      const failed = loading && params.id ? getOwnCopy(state, params.id, hash) : undefined;
-      // The site may have it since the first try, and only the answer was lost.
-      const request =
-        failed && params.id
-          ? api
-              .fetchThread(params.id)
-              .then((thread) => (findSaved(thread.messages, failed) ? thread : api.newMessage(body).promise))
-          : api.newMessage(body);
-      return request.then((thread) => actions.newMessageSuccess(thread, isNewMessage, isLive, hash));
-    }
-    return api.newGroupMessage(body).then(({ data }) => {
-      if (!Array.isArray(data)) throw new TypeError('The answer to a group message lists no threads.');
-      return actions.newMessageSuccess(data[0], isNewMessage, isLive, hash);
-    });
+    const send = () =>
+      params.group_id
+        ? api.newGroupMessage(body).then(({ data }) => {
+            if (!Array.isArray(data)) throw new TypeError('The answer to a group message lists no threads.');
+            return data[0];
+          })
+        : api.newMessage(body);
+    const request = loading ? findSent(params, hash, state, api).then((thread) => thread ?? send().promise) : send();
+    return request.then((thread) => actions.newMessageSuccess(thread, isNewMessage, isLive, hash));
   },
   successActionBuilder: (_action, success) => success,
   errorActionBuilder: (error, _state, { params, hash, isNewMessage }) =>
@@ -239,6 +233,7 @@ export const threadEffects = {
   refreshThreadIfBehind,
   loadThreadRecipients,
   newMessage,
+  keepUnsent,
   actionThread,
   deleteThread,
 };

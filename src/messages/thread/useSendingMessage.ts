@@ -13,13 +13,18 @@ import { defaultLayoutAnimation } from '@/ui/device/layoutAnimation';
 import { ToastContext } from '@/ui/toasts';
 import { newMessageRequest } from '../actions';
 import { isSentLive } from '../realtime/manager';
+import { getNewestId } from '../selectors';
 import type { SendParams } from '../types';
+import type { BegunMessage } from './places';
 
 const REPEAT_PAUSE = 500;
 const FAILURE_SHOWN = 3000;
 
 /** Whom a message is for. */
 export type Address = Omit<SendParams, 'message'>;
+
+const contentOf = ({ message, medias, videos, files, gif }: SendParams) =>
+  JSON.stringify([message, medias, videos, files, gif]);
 
 /**
  * Sends what is in the composer. `sent` changes when the composer may be emptied: at once for a message that is shown
@@ -28,6 +33,7 @@ export type Address = Omit<SendParams, 'message'>;
 export function useSendingMessage(
   address: Address | undefined,
   isNewMessage: boolean,
+  begun?: BegunMessage,
   onSent?: (to: Address, threadId?: Id) => void,
 ) {
   const store = useStore<RootState>();
@@ -39,9 +45,11 @@ export function useSendingMessage(
   const [failure, setFailure] = useState<{ error: unknown }>();
   const lastPress = useRef(0);
   const sentTo = useRef<Address>({});
+  const [tried, setTried] = useState(begun?.tried);
 
   const finish = (hash: unknown, isWritingOn: boolean, threadId = sentTo.current.id) => {
     setSent({ sent: String(hash), keepsText: isWritingOn });
+    setTried(undefined);
     onSent?.(sentTo.current, threadId);
   };
   const sending = useSending(['MESSAGE_NEW_SUCCESS'], ({ hash, response }, isWritingOn) => {
@@ -65,12 +73,12 @@ export function useSendingMessage(
     sentTo.current = address;
 
     const { tqMedia: medias, tqVideos: videos, tqFiles: files, gifParam: gif } = attachments;
-    const request = newMessageRequest(
-      { ...address, message: message || '<p></p>', medias, videos, files, gif },
-      undefined,
-      false,
-      isNewMessage,
-    );
+    const params: SendParams = { ...address, message: message || '<p></p>', medias, videos, files, gif };
+    // Where only the answer was lost, the site has it since then.
+    const earlier = tried && contentOf(tried.params) === contentOf(params) ? tried : undefined;
+    params.after = earlier ? earlier.params.after : getNewestId(store.getState());
+    const request = newMessageRequest(params, earlier?.hash, Boolean(earlier), isNewMessage);
+    setTried({ hash: request.hash, params });
     const isLive = address.id !== undefined && isSentLive(store.getState(), address.id);
     defaultLayoutAnimation();
     sending.send(() => store.dispatch(request));
@@ -90,6 +98,7 @@ export function useSendingMessage(
     keepsText,
     isBusy: sending.isSending,
     getPending: sending.getPending,
+    tried,
     createErrorShown: failure !== undefined,
     createError: failure?.error,
   };

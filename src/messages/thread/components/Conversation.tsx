@@ -14,14 +14,12 @@ import { useIsDue } from '@/ui/react/useIsDue';
 import { GUTTER, WHITE_COLOR } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { ConversationKeyboard, useConversationKeyboard } from '../keyboard';
-import type { BegunMessage } from '../useMessageDraft';
+import type { BegunMessage } from '../places';
 import { useSendingMessage, type Address } from '../useSendingMessage';
 import { ConversationComposerPanel, minEditorHeight, useMaxExpandedHeight } from './ConversationComposerPanel';
 
 /** The editor and the messages are laid out unseen for this long. */
 const READY_AFTER = 3000;
-
-const nothingMore: BegunMessage = {};
 
 function Dimmer({
   editorHeight,
@@ -63,7 +61,7 @@ export function Conversation({
   address,
   isNewMessage,
   kept,
-  begun = nothingMore,
+  begun,
   showsPanel,
   onSent,
   header,
@@ -77,9 +75,10 @@ export function Conversation({
   const editorHeight = useSharedValue(minEditorHeight);
   const isReady = useIsDue(READY_AFTER);
   const { keyboard, editorDisabled } = useConversationKeyboard(editor);
-  const { send, keepsText, createErrorShown, createError, ...sending } = useSendingMessage(
+  const { send, keepsText, tried, createErrorShown, createError, ...sending } = useSendingMessage(
     address,
     isNewMessage,
+    kept.draft,
     onSent,
   );
   const { sent, isBusy } = sending;
@@ -111,7 +110,7 @@ export function Conversation({
               isReady,
               isNewMessage,
               kept,
-              begun,
+              begun: { ...begun, tried },
             }}
             {...sending}
             isShown={showsPanel}

@@ -20,7 +20,7 @@ import { useLook } from '@/ui/theme/look';
 import { RestrictionBanner } from '../../options/RestrictionBanner';
 import { TypingIndicator } from '../../realtime/TypingIndicator';
 import { restrictionOf } from '../../threads';
-import type { BegunMessage } from '../useMessageDraft';
+import type { BegunMessage } from '../places';
 
 export const minEditorHeight = 38;
 const COLLAPSED_LIMIT = 150;

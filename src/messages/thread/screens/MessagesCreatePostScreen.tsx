@@ -23,12 +23,12 @@ import { SpinnerRow } from '@/ui/loaders';
 import { threadRequested } from '../../actions';
 import { RecipientPicker } from '../../picker/RecipientPicker';
 import { createThreadFinder, useRecipients } from '../../picker/useRecipients';
-import { othersIn } from '../../threads';
 import type { ChosenRecipient } from '../../types';
 import { Conversation } from '../components/Conversation';
 import { ConversationHeader } from '../components/ConversationHeader';
 import { ThreadMessageList } from '../components/ThreadMessageList';
-import { placesOf, useMessageDraft } from '../useMessageDraft';
+import { peopleOf, placesOf } from '../places';
+import { useMessageDraft } from '../useMessageDraft';
 import { useOpenThread } from '../useOpenThread';
 import type { Address } from '../useSendingMessage';
 import { useTypingSignals } from '../useTypingSignals';
@@ -57,12 +57,6 @@ function attachmentKinds(state: RootState, thread?: MessageThread) {
 type Props = ScreenInputs<'MessagesCreatePostScreen'> & ParamsOf<'MessagesCreatePostScreen'>;
 
 const noPeople: ChosenRecipient[] = [];
-
-/** All but the member; nobody in particular where it is a group's. */
-const peopleOf = (thread: MessageThread, userId?: Id): ChosenRecipient[] =>
-  thread.is_group_thread
-    ? noPeople
-    : othersIn(thread, userId).map(({ user_id, name }) => ({ id: user_id, text: name, threadId: thread.id }));
 
 /**
  * One conversation, or a new message that becomes one. Its route's parameters say whom it is for, and nothing else does:

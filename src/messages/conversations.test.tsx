@@ -1,0 +1,236 @@
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { StackActions } from '@react-navigation/native';
+import { press, pressButton, setUpScreens } from '@/activity/testing';
+import { stripHTMLTags } from '@/lib/text';
+import { getNavigationService, openConversation } from '@/navigation';
+import { realtimeService } from '@/platform/realtime/library.fake';
+import { playPhone } from '@/platform/testing';
+import { buildConfig } from '@/store/config';
+import { makeAction } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
+import { sitesWillChange } from '@/store/slices/sites';
+import { messagesSetThread, threadRequested } from './actions';
+import { isSentLive } from './realtime/manager';
+
+// The editor and the messages are laid out unseen for some seconds.
+jest.mock('@/ui/react/useIsDue', () => ({ useIsDue: () => true }));
+
+const { app, open, start } = setUpScreens();
+beforeEach(() => {
+  buildConfig.firebase.is_enabled_ios = buildConfig.push_notifications.is_enabled_ios = true;
+  playPhone.setTraits({ pushService: 'on' });
+});
+// A store that stays would go on listening to the phone.
+afterEach(() => {
+  app.store.dispatch(sitesWillChange());
+  realtimeService.isReachable = false;
+});
+const [JONAS, CHLOE, LEILA, GRACE] = [2, 15, 30, 33];
+const jonas = { id: JONAS, text: 'Jonas Weber' };
+
+/** Covered screens stay, below the one in view. */
+const editor = async () => (await screen.findAllByPlaceholderText('Write a message...')).at(-1)!;
+const written = async () => stripHTMLTags((await editor()).props.value ?? '');
+const write = async (text: string) => fireEvent.changeText(await editor(), text);
+const closeAll = () => act(async () => getNavigationService().getNavigator()?.dispatch(StackActions.popToTop()));
+
+const begin = async (params: object, text: string) => {
+  await open('MessagesCreatePostScreen', params);
+  await write(text);
+};
+
+/** What is open, with a text in it, before the member comes to Jonas. */
+const before: Record<string, () => unknown> = {
+  nothing: () => undefined,
+  'the same conversation': () => begin({ threadId: 2 }, 'For Jonas'),
+  'another one': () => begin({ threadId: 4 }, 'For Lena'),
+  'a first message to somebody else': () =>
+    begin({ isNewMessage: true, initialUsers: [{ id: LEILA, text: 'Leila Mansour' }] }, 'For Leila'),
+  'another one above the same': async () => {
+    await begin({ threadId: 2 }, 'For Jonas');
+    await begin({ threadId: 4 }, 'For Lena');
+  },
+};
+
+const link = () => `${app.site.url}/members/mara/messages/view/2/`;
+
+/** Each leads to Jonas. */
+const ways: Record<string, () => unknown> = {
+  'a row of the inbox': async () => {
+    await open('MessagesScreen', {});
+    await fireEvent.press(
+      within((await screen.findAllByTestId('thread-2')).at(-1)!)
+        .getAllByRole('button')
+        .at(-1)!,
+    );
+  },
+  'a push message': async () => {
+    await act(async () => playPhone.push({ notification: { title: 'Jonas', body: 'Hello' }, data: { link: link() } }));
+    await waitFor(() => expect(playPhone.notifications()).not.toEqual([]));
+    await act(async () => playPhone.pressNotification('Hello'));
+  },
+  'a link': () => act(async () => playPhone.openLink(link())),
+  '“Message” on his profile': async () => {
+    await open('ProfileScreen', { user: { id: JONAS } });
+    await pressButton('Message');
+  },
+  'a new message in which he is chosen': async () => {
+    await open('MessagesScreen', {});
+    await pressButton('New Message');
+    await press('Jonas Weber');
+  },
+  'custom code': async () => {
+    await act(async () => app.store.dispatch(messagesSetThread(2)));
+    await open('MessagesCreatePostScreen', { item_id: 2 });
+  },
+  'custom code for a new message': () =>
+    open('MessagesCreatePostScreen', { isNewMessage: true, initialUsers: [jonas] }),
+};
+
+/** Those who choose the people first write beside the conversation that is open. */
+const choosing = ['a new message in which he is chosen', 'custom code for a new message'];
+
+test.each(Object.keys(before))(
+  'with %s open, each way to a conversation shows and reaches its own people',
+  async (name) => {
+    await start();
+    const thread = (id: number) => app.site.db.threads.find((one) => one.id === id)!;
+    const hadFromMara = thread(4).messages.length;
+    for (const [way, come] of Object.entries(ways)) {
+      await before[name]!();
+      await come();
+      await waitFor(() => within(screen.getAllByTestId('messages').at(-1)!).getByText('That one is a feature.'));
+      const isOpen = name.includes('the same') && !choosing.includes(way);
+      expect([way, await written()]).toEqual([way, isOpen ? 'For Jonas' : '']);
+
+      const text = `By ${way}`;
+      await write(text);
+      await pressButton('Send');
+      await waitFor(() => expect(thread(2).messages.at(-1)!.text).toContain(text));
+      await waitFor(async () => expect(await written()).toBe(''));
+      await closeAll();
+    }
+    expect(thread(4).messages).toHaveLength(hadFromMara);
+  },
+);
+
+const SEND = 'POST tessarine/v1/messages';
+const sentTo = () => app.site.sent(SEND).map(({ body }) => body.recipients ?? body.id);
+/** As “Message” on their profile does. */
+const messageTo = async (id: number, text = '') => {
+  await act(async () => {
+    openConversation(getNavigationService(), { initialUsers: [{ id, text }], isNewMessage: true });
+    app.store.dispatch(threadRequested(id, 'recipientId'));
+  });
+  await editor();
+};
+const replaceBy = async (name: string) => {
+  const field = screen.getAllByLabelText('Recipients').at(-1)!;
+  for (let press = 0; press < 2; press++) await fireEvent(field, 'keyPress', { nativeEvent: { key: 'Backspace' } });
+  await fireEvent.changeText(field, name.slice(0, 5));
+  await fireEvent.press((await screen.findAllByText(name)).at(-1)!);
+  await editor();
+};
+
+test('what is written to somebody who was chosen in another’s place is theirs, also when an answer comes late', async () => {
+  await start();
+  await messageTo(LEILA);
+  await replaceBy('Chloé Martin');
+  await write('For Chloé');
+  await closeAll();
+  await messageTo(LEILA);
+  expect(await written()).toBe('');
+  await write('For Leila');
+  const late = app.site.hold(SEND, 1);
+  await pressButton('Send');
+  await late.arrived;
+  await replaceBy('Grace Kim');
+  await write('For Grace');
+  await act(late.release);
+  await waitFor(() => expect(app.types).toContain('MESSAGE_NEW_SUCCESS'));
+  await pressButton('Send');
+  await waitFor(() => expect(sentTo()).toEqual([[LEILA], [GRACE]]));
+  await closeAll();
+  await messageTo(CHLOE);
+  expect(await written()).toBe('For Chloé');
+});
+
+const logInAgain = async () => {
+  await act(async () => void app.store.dispatch(makeAction(ActionTypes.LOGOUT)));
+  await screen.findByPlaceholderText('Username or email');
+  await app.logIn();
+  await waitFor(() => screen.getAllByLabelText('Forums'));
+};
+
+test('what the session ended over is in the editor of its own conversation after the login', async () => {
+  await start();
+  await messageTo(LEILA);
+  await write('Hello');
+  await pressButton('Send');
+  await waitFor(async () => expect(await written()).toBe(''));
+  await write('Half a thought');
+  await logInAgain();
+  await open('MessagesCreatePostScreen', { threadId: 4 });
+  expect(await written()).toBe('');
+  await open('MessagesCreatePostScreen', { threadId: app.site.db.threads.at(-1)!.id });
+  expect(await written()).toBe('Half a thought');
+});
+
+test('with live messages, so is what the site doesn’t have; what it has is not sent twice', async () => {
+  realtimeService.isReachable = true;
+  await start();
+  await open('MessagesScreen', {});
+  await waitFor(() => expect(isSentLive(app.store.getState(), 2)).toBe(true));
+  await open('MessagesCreatePostScreen', { threadId: 2 });
+  app.site.fail(SEND, { status: 500 }, 1);
+  await write('Refused');
+  await pressButton('Send');
+  await screen.findByText('Not delivered');
+  const late = app.site.holdAnswer(SEND, 1);
+  await write('Saved');
+  await waitFor(async () => {
+    await pressButton('Send');
+    expect(await written()).toBe('');
+  });
+  await late.arrived;
+  await logInAgain();
+  for (const text of ['Refused', 'Saved']) {
+    await open('MessagesCreatePostScreen', { threadId: 2 });
+    expect(await written()).toBe(text);
+    await pressButton('Send');
+    await waitFor(async () => expect(await written()).toBe(''));
+    await closeAll();
+  }
+  await late.release();
+  const said = app.site.db.threads[1]!.messages.slice(-2).map(({ text }) => stripHTMLTags(text));
+  expect(said).toEqual(['Saved', 'Refused']);
+});
+
+test.each<[string, object]>([
+  ['a reply', { threadId: 2 }],
+  ['a first message', { isNewMessage: true, initialUsers: [{ id: LEILA, text: 'Leila Mansour' }] }],
+])(
+  'without live messages, “Send” after a lost answer to %s first asks whether the site has it',
+  async (_what, params) => {
+    await start();
+    await open('MessagesCreatePostScreen', params);
+    const count = () => app.site.db.threads.flatMap(({ messages }) => messages).length;
+    const before = count();
+    app.site.fail(SEND, 'lost answer', 1);
+    await write('Only once');
+    await pressButton('Send');
+    await waitFor(() => expect(app.types).toContain('MESSAGE_NEW_FAIL'));
+    expect(await written()).toBe('Only once');
+    // The button is deaf for a while after each press.
+    const sendAgain = () =>
+      waitFor(async () => {
+        await pressButton('Send');
+        expect(await written()).toBe('');
+      });
+    await sendAgain();
+    expect(count() - before).toBe(1);
+    await write('Only once');
+    await sendAgain();
+    expect(count() - before).toBe(2);
+  },
+);

@@ -1,0 +1,83 @@
+import { ignoreElements, tap } from 'rxjs/operators';
+import type { SiteApiClient } from '@/api';
+import type { MessageThread, ThreadMessage } from '@/api/records';
+import { getInitialGif } from '@/content/composer/attachments/stored';
+import { ownerIn, placesBy, replaceDraft } from '@/content/composer/drafts';
+import type { Begun } from '@/content/composer/useDraft';
+import { readDate } from '@/lib/dates';
+import { isSameId } from '@/lib/id';
+import { getCurrentUserId } from '@/members/users/selectors';
+import { ActionTypes } from '@/store/actionTypes';
+import type { Epic } from '@/store/effects';
+import type { RootState } from '@/store/state';
+import { constructLiveMessage, findSaved, readLiveMessage } from '../realtime/liveMessage';
+import { isUnsaved } from '../realtime/reducers';
+import { getOwnCopy } from '../realtime/selectors';
+import { getMessageById } from '../selectors';
+import { isBetween } from '../threads';
+import type { LiveMessage, SendParams } from '../types';
+import { peopleOf, placesOf, type BegunMessage } from './places';
+
+/** Whether what is sent like this comes into that thread. */
+const isFor = ({ recipients, group_id, type, users, users_list = [] }: SendParams, thread: MessageThread) => {
+  const isPrivate = type === 'private';
+  if (group_id && users === 'all' && !isPrivate) return isSameId(thread.is_group || undefined, group_id);
+  const people = group_id ? users_list.slice(0, isPrivate ? 1 : undefined) : (recipients ?? []);
+  return isBetween(
+    thread,
+    people.map((id) => ({ id })),
+  );
+};
+
+/** By how much the phone may misjudge the site's clock, in milliseconds. */
+const TOLERANCE = 10_000;
+
+/** The thread that holds a message which was sent before, where only the answer was lost. */
+export function findSent(params: SendParams, hash: number, state: RootState, api: SiteApiClient) {
+  const sent = (params.id && getOwnCopy(state, params.id, hash)) || {
+    ...readLiveMessage(constructLiveMessage(hash, true, params, state)),
+    after: params.after,
+  };
+  const isSince = ({ date_sent }: ThreadMessage) => readDate(date_sent ?? 0).getTime() > hash - TOLERANCE;
+  const threads =
+    params.id && !params.group_id
+      ? api.fetchThread(params.id).then((thread) => [thread])
+      : api.fetchMessagesFull({ per_page: 20 }).then(({ data }) => data.filter((thread) => isFor(params, thread)));
+  return threads.then((answered) => answered.find(({ messages }) => findSaved(messages?.filter(isSince), sent)));
+}
+
+/** What the site doesn't have when a session ends stands in its conversation's editor after the next login. */
+export const keepUnsent: Epic = (action$, { getState }) => {
+  let last = getState();
+  const keep = (threadId: string, { params, id: hash, after }: LiveMessage) => {
+    if (!params) return;
+    const { message, medias, videos, files, gif } = params;
+    const thread = getMessageById(last)(threadId);
+    const draft: Begun<BegunMessage> = {
+      text: message,
+      attached: {
+        initialMediaState: medias,
+        initialVideosState: videos,
+        initialFilesState: files,
+        initialGifValue: getInitialGif(gif && { preview_url: gif.url, video_url: gif.mp4 }),
+      },
+      tried: { hash, params: { ...params, after } },
+    };
+    const places = placesOf(threadId, thread && peopleOf(thread, getCurrentUserId(last)));
+    replaceDraft(undefined, { draft, places: placesBy(ownerIn(last), places) });
+  };
+  return action$.pipe(
+    tap(({ type }) => {
+      // The oldest last, as it is found first.
+      if (type === ActionTypes.LOGOUT)
+        last.liveMessages.messagesByThread.forEach((copies, threadId) =>
+          copies
+            .filter(isUnsaved)
+            .reverse()
+            .forEach((copy) => keep(threadId, copy)),
+        );
+      if (type === ActionTypes.LOGOUT || getState().auth.isLoggedIn) last = getState();
+    }),
+    ignoreElements(),
+  );
+};
