@@ -41,6 +41,18 @@ test("a post on another member's profile mentions them, and only its own success
   await waitFor(() => expect(routeName()).not.toBe(EDITOR));
 });
 
+test('the editor closes once the site has the post, whatever becomes of the links in it', async () => {
+  await start();
+  const submit: SubmitPost = (content) => app.store.dispatch(activityActions.newActivityRequest({ content }));
+  await open(EDITOR, { submit });
+  const lookUp = app.site.hold('POST tessarine-app/core/v1/bulk-url-details');
+  await type(`See ${app.site.url}/groups/balcony-growers/`);
+  await press('Post');
+  await lookUp.arrived;
+  await waitFor(() => expect(routeName()).not.toBe(EDITOR));
+  await act(lookUp.release);
+});
+
 test('a post that its opener sends later closes the editor too', async () => {
   await start();
   const send = jest.fn();

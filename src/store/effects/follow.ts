@@ -1,10 +1,10 @@
 import type { Middleware } from 'redux';
-import type { Observable } from 'rxjs';
-import { finalize, tap } from 'rxjs/operators';
+import { ReplaySubject, type Observable } from 'rxjs';
+import { filter, finalize, tap } from 'rxjs/operators';
 import { isOfType, type Action, type ActionOf } from '../action';
 
-/** The outcomes of the requests that start while `follow` sends, each as the actions that came of it. */
-let started: Promise<Action[]>[] | undefined;
+/** The requests that start while `follow` sends, each as the actions that come of it. */
+let started: Observable<Action>[] | undefined;
 
 /** Hears all actions but those that come of a request that somebody follows. */
 let hearLate: ((action: Action) => void) | undefined;
@@ -26,17 +26,29 @@ export const hearActions: Middleware = () => (next) => (dispatched) => {
 /** Lets whoever sent a request follow it. */
 export function reportToSender(output$: Observable<Action>): Observable<Action> {
   if (!started) return output$;
-  const outcome: Action[] = [];
-  let end: ((outcome: Action[]) => void) | undefined;
-  started.push(new Promise((resolve) => (end = resolve)));
+  const report = new ReplaySubject<Action>();
+  started.push(report);
   return output$.pipe(
     tap((action) => {
       followed.add(action);
-      outcome.push(action);
+      report.next(action);
     }),
-    finalize(() => end?.(outcome)),
+    finalize(() => report.complete()),
   );
 }
+
+/** The wanted actions of a request's answer, which come together. What is looked up after it isn't waited for. */
+const answerOf = (request$: Observable<Action>, isWanted: (action: Action) => boolean) =>
+  new Promise<Action[]>((resolve) => {
+    const found: Action[] = [];
+    request$.pipe(filter(isWanted)).subscribe({
+      next: (action) => {
+        found.push(action);
+        queueMicrotask(() => resolve(found));
+      },
+      complete: () => resolve(found),
+    });
+  });
 
 /**
  * Follows the very request that `send` dispatches: a slice's state is shared, and may tell of somebody else's. Resolves
@@ -58,8 +70,8 @@ export function follow<Success extends string>(
   }
   const isSuccess = (action: Action): action is Action & ActionOf<Success> => isOfType(action, ...successes);
   if (own.length === 0 && !heard.some(isSuccess)) return undefined;
-  return Promise.all(own).then((outcomes) => {
-    const found = [heard, ...outcomes].flat().filter(isSuccess);
+  return Promise.all(own.map((request$) => answerOf(request$, isSuccess))).then((answers) => {
+    const found = [heard, ...answers].flat().filter(isSuccess);
     return successes.flatMap((wanted) => found.filter(({ type }) => type === wanted))[0];
   });
 }
