@@ -8,10 +8,10 @@ const write = (language: Language, date: DateInput, pattern: string) =>
 /** A scheduled post's time travels through the app as this text, in local time: "December 20, 2026 7:16 PM". */
 export const formatSchedule = (language: Language, date: DateInput) => write(language, date, 'LL LT');
 
-/** What was chosen last. Some languages write two times of a day alike, and so does the end of summer time. */
+/** What was chosen last. When summer time ends, two hours are written alike. */
 let chosen: { text: string; time: Date } | undefined;
 
-/** The same for a time that the member has chosen, which is then known to the minute. */
+/** The same for a time that the member has chosen, which is then known exactly. */
 export function writeSchedule(language: Language, time: Date) {
   chosen = { text: formatSchedule(language, time), time };
   return chosen.text;

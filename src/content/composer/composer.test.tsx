@@ -123,6 +123,22 @@ describe('attachments', () => {
     expect(app.site.sent(route)[0]?.body).toMatchObject({ component: 'activity' });
   });
 
+  test('photos that were just picked hold the post back until the phone has made them ready', async () => {
+    const composer = await show();
+    let finish!: () => void;
+    const files = [await picked('one.png'), await picked('two.png')];
+    playPhone.willPick(files, new Promise<void>((resolve) => (finish = resolve)));
+    await press('Add photo');
+    await answer('Gallery');
+    await waitFor(() => expect(screen.getAllByLabelText('Uploading')).toHaveLength(2));
+    await press('Post');
+    await act(async () => finish());
+    await waitFor(() => expect(composer.page().tqMedia).toHaveLength(2));
+    expect(composer.submissions).toEqual([]);
+    await press('Post');
+    await waitFor(() => expect(composer.submissions).toMatchObject([{ tqMedia: [{}, {}] }]));
+  });
+
   test.each([
     ['photo', 'png', 'media', 'tqMedia'],
     ['video', 'mp4', 'video', 'tqVideos'],
