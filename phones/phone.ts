@@ -27,12 +27,12 @@ const STUCK = 60_000;
 
 /** All native code that is linked into one phone's app. */
 export function readInstalled(os: Os) {
-  const { modules, views } = readReactNative(os);
+  const { views, ...reactNative } = readReactNative(os);
   const expoModules = readExpoModules(os);
   for (const [name, module] of expoModules)
     for (const view of ['', ...[...module.views.keys()].map((one) => `_${one}`)])
       views.add(`ViewManagerAdapter_${name}${view}`);
-  return { os, modules, views, expoModules };
+  return { os, views, ...reactNative, expoModules };
 }
 
 /** Starts the app from a bundle as a phone does, on the site at that address. */
@@ -73,7 +73,7 @@ export async function startPhone(
   const { getConfig } = createRequire(import.meta.url)('@expo/config');
   const { exp: manifest } = getConfig(process.cwd(), { isPublicConfig: true, skipPlugins: true });
 
-  const views = installViews(hermes, installed.views, wake);
+  const views = installViews(hermes, installed, wake);
   const network = createNetwork(hermes, emit, siteOfBuild, site);
   installModules(hermes, modules, {
     ...createAnswers(hermes, os, views, emit, look),

@@ -54,6 +54,18 @@ function readNativeCode(folder: string, os: Os) {
   return files.map((file) => readFileSync(`${folder}/${file}`, 'utf8')).join('\n');
 }
 
+/**
+ * React Native's components turn some of a view's props into others, such as `aria-label` into `accessibilityLabel`.
+ * These are the ones that no native code reads, where a component passes them on instead.
+ */
+function readUnread(os: Os) {
+  const folder = 'node_modules/react-native';
+  const config = readFileSync(`${folder}/Libraries/NativeComponent/BaseViewConfig.${os}.js`, 'utf8');
+  const props = [...config.matchAll(/^  '?([\w-]+)'?: true,/gm)].map(([, name = '']) => name);
+  const code = readNativeCode(folder, os);
+  return new Set(props.filter((name) => !new RegExp(`["(]${name}[")]`).test(code)));
+}
+
 const callable = ({ type, typeAnnotation, returnTypeAnnotation }: Type): 'promise' | 'function' =>
   type === 'NullableTypeAnnotation' && typeAnnotation
     ? callable(typeAnnotation)
@@ -85,5 +97,5 @@ export function readReactNative(os: Os) {
       }
     }
   }
-  return { modules, views };
+  return { modules, views, unread: readUnread(os) };
 }

@@ -61,7 +61,11 @@ function findBadNumber(value: unknown, path: string): string | undefined {
 }
 
 /** Stands where the phone would draw: keeps the tree of native views that React builds, and sends it events. */
-export function installViews(hermes: Hermes, installed: Set<string>, onDrawn: () => void) {
+export function installViews(
+  hermes: Hermes,
+  installed: { views: Set<string>; unread: Set<string> },
+  onDrawn: () => void,
+) {
   const { global, call, later, onFault } = hermes;
   const roots = new Map<number, View[]>();
   const measured = new Set<number>();
@@ -71,11 +75,15 @@ export function installViews(hermes: Hermes, installed: Set<string>, onDrawn: ()
   const checked = (name: string, props: View['props'] | null | undefined) => {
     const fault = findBadNumber(props, name);
     if (fault) onFault(`gave a native view a number that is none: ${fault}`);
+    // Text fields hand these on besides what they made of them.
+    const unread = /TextInput/.test(name) ? [] : Object.keys(props ?? {}).filter((prop) => installed.unread.has(prop));
+    for (const prop of unread)
+      if (props![prop] !== false) onFault(`gives the native view ${name} ${prop}, which it doesn't read`);
     return props ?? {};
   };
 
   function createNode(tag: number, name: string, _root: number, props: View['props'], instance: unknown): View {
-    if (!installed.has(normalName(name))) onFault(`draws the native view ${name}, which this phone doesn't have`);
+    if (!installed.views.has(normalName(name))) onFault(`draws the native view ${name}, which this phone doesn't have`);
     if (props?.['text'] === crashTitle) onFault('shows the crash screen');
     return { tag, name, props: checked(name, props), instance, children: [] };
   }

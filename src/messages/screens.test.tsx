@@ -281,6 +281,8 @@ test("the search for a recipient does not find every conversation by the member'
   await screen.findByText('Chloé Martin');
   expect(screen.getAllByText('Marta Kowalska').length).toBeGreaterThan(0);
   expect(screen.queryByText('Kenji Mori')).toBeNull();
+  await fireEvent.changeText(screen.getByLabelText('Recipients'), 'chloe');
+  await screen.findByText('Chloé Martin');
 });
 
 test('of several conversations with the same people, a new message opens only the one that was chosen', async () => {

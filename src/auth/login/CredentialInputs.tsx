@@ -3,6 +3,7 @@ import { useTranslation } from '@/i18n';
 import { useScreenProps } from '@/navigation';
 import { getAuthFormTheme } from '@/ui/forms';
 import { AuthField } from '../components/AuthField';
+import { useToolName } from '../components/useToolName';
 import type { LoginForm } from './useLoginForm';
 
 const userIcon = { fontIconName: 'user', weight: 300 } as const;
@@ -13,6 +14,8 @@ export const CredentialInputs = ({ form }: { form: LoginForm }) => {
   const { t } = useTranslation();
   const { global, colors, calcFontSize } = useScreenProps(['global', 'colors', 'calcFontSize']);
   const { credentials, errors, setUsername, setPassword, doLogin, username, password } = form;
+  const usernameName = useToolName('login_username_input', t('login:username'));
+  const passwordName = useToolName('login_password_input', t('login:password'));
   const { authApi, cssApi } = getExternalCodeSetup();
 
   if (authApi.renderAuthInputs) {
@@ -40,7 +43,7 @@ export const CredentialInputs = ({ form }: { form: LoginForm }) => {
       <AuthField
         ref={username}
         icon={userIcon}
-        accessibilityLabel="login_username_input"
+        {...usernameName}
         placeholder={t('login:username')}
         value={credentials.username}
         onChangeText={setUsername}
@@ -55,7 +58,7 @@ export const CredentialInputs = ({ form }: { form: LoginForm }) => {
       <AuthField
         ref={password}
         icon={passwordIcon}
-        accessibilityLabel="login_password_input"
+        {...passwordName}
         placeholder={t('login:password')}
         value={credentials.password}
         onChangeText={setPassword}

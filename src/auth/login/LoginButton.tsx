@@ -3,6 +3,7 @@ import type { ScreenProps } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import { AppButton } from '@/ui/buttons';
+import { useToolName } from '../components/useToolName';
 import type { LoginForm } from './useLoginForm';
 
 interface Inputs extends Pick<ScreenProps, 't' | 'global' | 'colors'> {
@@ -13,7 +14,7 @@ interface Inputs extends Pick<ScreenProps, 't' | 'global' | 'colors'> {
 const BuiltInButton = ({ t, global, doLogin, auth }: Inputs) => (
   <AppButton
     global={global}
-    accessibilityLabel="login_button"
+    {...useToolName('login_button', t('login:login'))}
     label={t('login:login')}
     labelStyle={global.authButtonLabel}
     style={global.authButtonContainer}

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { AccessibilityInfo } from 'react-native';
 import { openApp } from '@/app/testing/openApp';
 import { getNavigationService } from '@/navigation';
 import { menuSettingsRequested } from '@/navigation/menuSettings';
@@ -34,6 +35,21 @@ const type = async (username: string, password: string) => {
 };
 const submit = () => fireEvent(screen.getByLabelText('login_password_input'), 'submitEditing');
 const isIn = () => waitFor(() => expect(app.store.getState().auth.isLoggedIn).toBe(true));
+
+test('a screen reader hears the visible texts, where tools find names of their own', async () => {
+  await open();
+  expect(screen.getByTestId('login_button')).toBe(screen.getByLabelText('login_button'));
+  await app.close();
+
+  jest.spyOn(AccessibilityInfo, 'isScreenReaderEnabled').mockResolvedValue(true);
+  app = await openApp(site);
+  for (const [name, text] of [
+    ['login_username_input', 'Username or email'],
+    ['login_password_input', 'Password'],
+    ['login_button', 'Login'],
+  ] as const)
+    await waitFor(() => expect(screen.getByTestId(name)).toBe(screen.getByLabelText(text)));
+});
 
 const wrongPassword = 'The password you entered for the username mara is incorrect.';
 const refusals: [what: string, typed: [string, string], trouble: Trouble | undefined, said: string][] = [

@@ -17,7 +17,7 @@ export interface MentionSettings {
   plainText?: boolean;
 }
 
-const looksLikeMention = (word: string) => /^@([a-z]|$)/i.test(word);
+const looksLikeMention = (word: string) => /^@(\p{L}|$)/u.test(word);
 
 /** The cursor may stand inside the typed word, and a mention replaces what stands before the cursor. */
 async function moveBehind(editor: EditorHandle, word: string) {

@@ -4,6 +4,7 @@ import type { MessageThread } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { readDate } from '@/lib/dates';
 import { isSameId } from '@/lib/id';
+import { holdsText } from '@/lib/search';
 import { isOfType, type Action, type ActionOf } from '@/store/action';
 import { ActionTypes as Types } from '@/store/actionTypes';
 import { shouldSettingsResetState } from '@/store/config';
@@ -55,7 +56,7 @@ function wantedBy(action: Action, getState: () => RootState): Wanted[] {
 
 const foundOnPhone = (state: RootState, searchTerm = '') =>
   getMessages(state, 'searchBackup')
-    .filter((thread) => (thread.search_content ?? searchContentOf(thread)).includes(searchTerm.toLowerCase()))
+    .filter((thread) => holdsText(thread.search_content ?? searchContentOf(thread), searchTerm))
     .map(({ id }) => id);
 
 const timeOf = ({ date }: MessageThread) => readDate(date ?? 0).getTime();

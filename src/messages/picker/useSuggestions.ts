@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { useStore } from 'react-redux';
 import { getApi } from '@/api';
 import type { FoundRecipient, MessageThread } from '@/api/records';
+import { holdsText } from '@/lib/search';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import { defaultFilter, getMessages } from '../selectors';
@@ -29,11 +30,10 @@ export function useSuggestions(text: string) {
   const [foundThreads, setFoundThreads] = useState<MessageThread[]>([]);
   const [answered, setAnswered] = useState('');
 
-  const holdsText = (name = '') => name.toLowerCase().includes(text.toLowerCase());
   const knownThreads = joined(initialThreads, foundThreads);
-  const members = text ? knownMembers.filter((member) => holdsText(member.text)) : [];
+  const members = text ? knownMembers.filter((member) => holdsText(member.text, text)) : [];
   // The member's own name would find all of their threads.
-  const holdsName = (thread: MessageThread) => othersIn(thread, userId).some(({ name }) => holdsText(name));
+  const holdsName = (thread: MessageThread) => othersIn(thread, userId).some(({ name }) => holdsText(name, text));
   const threads = text ? knownThreads.filter(holdsName) : [];
 
   const ask = useEffectEvent(() => {

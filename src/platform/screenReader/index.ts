@@ -1,4 +1,4 @@
-import type { ComponentRef } from 'react';
+import { useEffect, useState, type ComponentRef } from 'react';
 import { AccessibilityInfo, findNodeHandle, type View } from 'react-native';
 import { isKeyboardShown } from '../keyboard';
 import { phoneModule } from '../phoneModule';
@@ -30,6 +30,17 @@ export function leadReader(content: ComponentRef<typeof View> | null): () => voi
     // Somebody who goes on writing, as after a link was chosen, has the screen reader in the field.
     setTimeout(() => isKeyboardShown() || ask(phoneModule?.leadReaderBack?.(number)), SETTLED);
   };
+}
+
+/** Whether a screen reader runs on the phone. */
+export function useScreenReaderRuns(): boolean {
+  const [runs, setRuns] = useState(false);
+  useEffect(() => {
+    AccessibilityInfo.isScreenReaderEnabled().then(setRuns, () => {});
+    const changes = AccessibilityInfo.addEventListener('screenReaderChanged', setRuns);
+    return () => changes.remove();
+  }, []);
+  return runs;
 }
 
 /** Has the phone's screen reader say a text, after what it is saying already. */

@@ -4,5 +4,8 @@ import type * as Phone from './index';
 export const leadReader: typeof Phone.leadReader = () => () => {};
 export const leadReaderTo: typeof Phone.leadReaderTo = () => () => {};
 
+/** They don't tell. */
+export const useScreenReaderRuns: typeof Phone.useScreenReaderRuns = () => false;
+
 /** They read alerts by their role, and offer nothing for other texts. */
 export const announce: typeof Phone.announce = () => {};

@@ -12,7 +12,10 @@ import { inkOn, isColorDark } from '@/lib/colors';
 import { DebouncedTouchable, type DebouncedTouchableProps } from './DebouncedTouchable';
 import { useTheme, type GlobalStyles, type ThemeColors } from '../theme';
 
-type Pressed = Pick<DebouncedTouchableProps, 'onPress' | 'debounce' | 'disabled' | 'accessible' | 'accessibilityLabel'>;
+type Pressed = Pick<
+  DebouncedTouchableProps,
+  'onPress' | 'debounce' | 'disabled' | 'accessible' | 'accessibilityLabel' | 'testID'
+>;
 
 export interface AppButtonProps extends Pressed {
   global?: GlobalStyles;

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { isIos } from '@/platform/os';
 import { WebView, type WebViewMessageEvent } from '@/platform/webView';
 import { isColorDark } from '@/lib/colors';
@@ -72,14 +72,14 @@ export const CoverImageStatusBarController = ({ image, backgroundColor, onSetSta
   // Where the cover doesn't reach below the status bar there is nothing to measure.
   if (!image || BARHEIGHT === 0) return null;
   return (
-    <WebView
-      aria-hidden
-      originWhitelist={['*']}
-      source={{ html: measuringPage(image), baseUrl: originOf(image) }}
-      onMessage={hear}
-      style={styles.hidden}
-      containerStyle={styles.hidden}
-    />
+    <View aria-hidden style={styles.hidden}>
+      <WebView
+        originWhitelist={['*']}
+        source={{ html: measuringPage(image), baseUrl: originOf(image) }}
+        onMessage={hear}
+        style={styles.hidden}
+      />
+    </View>
   );
 };
 

@@ -7,6 +7,7 @@ import { alert } from '@/platform/alert';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { AuthField } from '../../components/AuthField';
 import type { FloatingLabelInputHandle } from '../../components/FloatingLabelInput';
+import { useToolName } from '../../components/useToolName';
 import { PasswordScreen } from '../PasswordScreen';
 import { resetPasswordExit, resetPasswordRequested } from '../resetPassword';
 
@@ -21,6 +22,7 @@ const ResetPasswordScreen = ({ navigation, route }: ScreenInputs<'ResetPasswordS
   const [password, setPassword] = useState('');
   /** What was wrong with the last one says nothing of another one. */
   const [sent, setSent] = useState<string>();
+  const toolName = useToolName('reset_password_input', t('resetPassword:password'));
   const input = useRef<FloatingLabelInputHandle>(null);
 
   // No password will ever do for a link that has been used or is too old.
@@ -61,7 +63,7 @@ const ResetPasswordScreen = ({ navigation, route }: ScreenInputs<'ResetPasswordS
       <Text style={[global.resetPasswordInputLabel, styles.label]}>{t('resetPassword:passwordLabel')}</Text>
       <AuthField
         ref={input}
-        accessibilityLabel="reset_password_input"
+        {...toolName}
         placeholder={t('resetPassword:password')}
         value={password}
         onChangeText={setPassword}

@@ -57,14 +57,15 @@ export function KeyboardOptions(props: KeyboardOptionsProps) {
     <View style={[styles.toolbar, Boolean(richTextEnabled) && styles.withFormats, props.containerStyle]}>
       <ScrollView
         horizontal
-        aria-hidden={isOpen}
         scrollEnabled={!props.disableHorizontalScroll}
         keyboardShouldPersistTaps="always"
         showsHorizontalScrollIndicator={false}
         style={[isOpen && styles.covered, props.parentScrollViewStyle]}
         contentContainerStyle={styles.buttons}
       >
-        <ButtonRow {...props} onToggleFormats={() => setOpen(!isOpen)} />
+        <View aria-hidden={isOpen} style={styles.row}>
+          <ButtonRow {...props} onToggleFormats={() => setOpen(!isOpen)} />
+        </View>
       </ScrollView>
       {Boolean(richTextEnabled) && (
         <View pointerEvents="box-none" style={[styles.formats, !isOpen && styles.closed]}>
@@ -92,6 +93,7 @@ const styles = StyleSheet.create({
   // The row of formats is as wide as the screen, so it covers what stands beside the toolbar.
   withFormats: { height: RICH_TOOLBAR_HEIGHT, zIndex: 1 },
   buttons: { flexGrow: 1, alignItems: 'center' },
+  row: { flexGrow: 1, flexDirection: 'row', alignItems: 'center' },
   covered: { opacity: 0 },
   formats: { position: 'absolute', bottom: 0, start: -BAR_PADDING, width: DEVICE_WIDTH },
   // The closed row waits below the screen, where a browser could scroll to it.

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { titleTrim } from '@/kit';
+import { holdsText, titleTrim } from '@/kit';
 import { getJson } from '../../kit/getJson';
 import { withoutRestricted } from '../../kit/restrictedAccess';
 import type { AllPostsParams } from '../../kit/seeAll';
@@ -22,8 +22,7 @@ export const titleOf = (item: ListItem) => titleTrim(item.title?.rendered);
 /** For a post type without Verdino's field, WordPress sends a list of ids under that name. */
 export const categoriesOf = ({ categories }: ListItem) => (typeof categories === 'string' ? categories : '');
 
-export const withTitle = (items: ListItem[], text: string) =>
-  items.filter((item) => titleOf(item).toLowerCase().includes(text.toLowerCase()));
+export const withTitle = (items: ListItem[], text: string) => items.filter((item) => holdsText(titleOf(item), text));
 
 const inCategory = (items: ListItem[], name?: string) =>
   items.filter((item) => categoriesOf(item).includes(name || ''));
