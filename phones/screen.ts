@@ -81,16 +81,6 @@ export function useScreen(phone: Phone) {
     await phone.rest();
   }
 
-  /** Takes the day after the one in a date field, which on iOS is the phone's own view. */
-  async function pickNextDay(field: string) {
-    if (phone.os === 'android') return press(new RegExp(`^${field}, `));
-    const picker = await until('the date picker', () =>
-      views.shown().find((view) => view.name === 'RNDateTimePicker' && nameOf(view) === field),
-    );
-    views.send(picker, 'topChange', { timestamp: picker.props['date'] + 24 * 60 * 60 * 1000 });
-    await phone.rest();
-  }
-
   /** Android has a button for it. On iOS people press the one in the header. */
   async function goBack() {
     if (phone.os === 'ios') return press('Back');
@@ -98,7 +88,7 @@ export function useScreen(phone: Phone) {
     return phone.rest();
   }
 
-  return { texts, until, find, findNameless, see, gone, press, pressUntouched, type, write, pickNextDay, goBack };
+  return { texts, until, find, findNameless, see, gone, press, pressUntouched, type, write, goBack };
 }
 
 export type Screen = ReturnType<typeof useScreen>;

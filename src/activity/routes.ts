@@ -1,5 +1,5 @@
 import type { Id } from '@/lib/id';
-import { lazyScreen, type RouteRows } from '@/navigation';
+import { lazyScreen, perRecord, type RouteRows } from '@/navigation';
 import type { CreatePostParams } from './post/params';
 
 declare module '@/navigation/routeParams' {
@@ -20,7 +20,10 @@ export const routes = {
   ActivitiesScreen: activities,
   HomeActivityScreen: activities,
   ScheduleActivitiesScreen: lazyScreen(() => import('./lists/screens/ScheduleActivitiesScreen'), 'activities'),
-  ActivitySingleScreen: lazyScreen(() => import('./single/screens/ActivitySingleScreen'), 'activities'),
+  ActivitySingleScreen: perRecord(
+    lazyScreen(() => import('./single/screens/ActivitySingleScreen'), 'activities'),
+    ({ id }) => id,
+  ),
   ActivitiesCreatePostScreen: lazyScreen(() => import('./post/screens/ActivitiesCreatePostScreen'), 'activities'),
   ReportFormScreen: lazyScreen(() => import('./reports/screens/ReportFormScreen'), 'report'),
   ProfileActivities: lazyScreen(() => import('./lists/screens/ProfileActivities'), 'activities'),

@@ -1,6 +1,6 @@
 import type { Forum, ForumReply, ForumTopic, SubForum } from '@/api/records';
 import type { Id } from '@/lib/id';
-import { lazyScreen, type RouteRows } from '@/navigation';
+import { lazyScreen, perRecord, type RouteRows } from '@/navigation';
 import type { DropdownTopic } from './moderation/actions';
 
 declare module '@/navigation/routeParams' {
@@ -46,7 +46,10 @@ declare module '@/navigation/routeParams' {
 }
 
 const forums = lazyScreen(() => import('./forum/screens/ForumsScreen'));
-const forum = lazyScreen(() => import('./forum/screens/ForumsSingleScreen'));
+const forum = perRecord(
+  lazyScreen(() => import('./forum/screens/ForumsSingleScreen')),
+  ({ forum, subForum }) => (forum ?? subForum)?.id,
+);
 const topics = lazyScreen(() => import('./topic/screens/TopicsScreen'), 'topics');
 
 export const routes = {
@@ -56,7 +59,10 @@ export const routes = {
   SubForumsSingleScreen: forum,
   TopicsScreen: topics,
   HomeTopicsScreen: topics,
-  TopicsSingleScreen: lazyScreen(() => import('./topic/screens/TopicsSingleScreen'), 'topics'),
+  TopicsSingleScreen: perRecord(
+    lazyScreen(() => import('./topic/screens/TopicsSingleScreen'), 'topics'),
+    ({ topic }) => topic?.id,
+  ),
   TopicsTagScreen: lazyScreen(() => import('./tag/screens/TopicsTagScreen'), 'topics'),
   AddTopicScreen: lazyScreen(() => import('./editor/screens/AddTopicScreen')),
   NewReplyScreen: lazyScreen(() => import('./editor/screens/NewReplyScreen')),

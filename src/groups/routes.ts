@@ -1,6 +1,6 @@
 import type { GroupSetting } from '@/api/records';
 import type { Id } from '@/lib/id';
-import { lazyScreen, type RouteRows } from '@/navigation';
+import { lazyScreen, perRecord, type RouteRows } from '@/navigation';
 import type { GroupOrId } from './group/actions';
 
 /** Of a screen that changes a group. With `createForm` it is a step of the wizard. */
@@ -58,7 +58,10 @@ const requests = lazyScreen(() => import('./requests/screens/GroupRequestsScreen
 export const routes = {
   GroupsScreen: directory,
   HomeGroupsScreen: directory,
-  GroupsSingleScreen: lazyScreen(() => import('./group/screens/GroupsSingleScreen'), 'group'),
+  GroupsSingleScreen: perRecord(
+    lazyScreen(() => import('./group/screens/GroupsSingleScreen'), 'group'),
+    ({ group }) => group?.id,
+  ),
   SingleGroupAboutScreen: lazyScreen(() => import('./about/screens/SingleGroupAboutScreen'), 'group'),
   ProfileGroups: lazyScreen(() => import('./profile/screens/ProfileGroupsScreen'), 'common'),
   GroupMembers: lazyScreen(() => import('./memberList/screens/GroupMembersScreen'), 'group'),

@@ -1,6 +1,6 @@
 import type { CourseSection, QuizRecord } from '@/api/records';
 import type { Id } from '@/lib/id';
-import { lazyScreen, type RouteRows } from '@/navigation';
+import { lazyScreen, perRecord, type RouteRows } from '@/navigation';
 import type { CourseRef } from './course/actions';
 import type { StepClicks } from './tree/stepClicks';
 
@@ -40,7 +40,10 @@ export const routes = {
   CourseCategoriesScreen: courseCategories,
   HomeCourseCategoriesScreen: courseCategories,
   CoursesScreen: lazyScreen(() => import('./lists/screens/CoursesScreen'), 'courses'),
-  CoursesCategorySingleScreen: lazyScreen(() => import('./lists/screens/CoursesByCategoryScreen'), 'courses'),
+  CoursesCategorySingleScreen: perRecord(
+    lazyScreen(() => import('./lists/screens/CoursesByCategoryScreen'), 'courses'),
+    ({ categoryId }) => categoryId,
+  ),
   CoursesSingleScreen: lazyScreen(() => import('./course/screens/CoursesSingleScreen'), 'course'),
   CourseSectionScreen: lazyScreen(() => import('./tree/screens/CourseSectionScreen'), 'course'),
   CourseQuizzesScreen: lazyScreen(() => import('./tree/screens/CourseQuizzesScreen'), 'course'),

@@ -10,6 +10,7 @@ export { DrawerButton } from './screens/DrawerButton';
 export { lazyScreen } from './screens/lazyScreen';
 export type { Navigation, Routes, ScreenComponent, ScreenInputs } from './screens/screenOptions';
 export { useScreenProps, type ScreenProps } from './screens/screenProps';
+export { perRecord } from './screens/perRecord';
 export { settingsHeader } from './screens/settingsHeader';
 export { screensWithActiveCallBacks } from './screens/withActiveCallBacks';
 export { whenInView } from './screens/whenInView';

@@ -25,7 +25,10 @@ export const openScreen = <Name extends RouteName>(
   target.dispatch(navigateCommand(toRouteRecord(name, params, key)));
 };
 
-export const openPageScreen = (target: Target, url: string) => openScreen(target, 'PageScreen', { url }, url);
+/** Above all others: the link to it may stand where something is under way. */
+export const openPageScreen = (target: Target, url: string) => {
+  target.dispatch(navigateCommand(toRouteRecord('PageScreen', { url }, url), false));
+};
 
 export const toGroup = (target: Target, group: ParamsOf<'GroupsSingleScreen'>['group']) =>
   openScreen(target, 'GroupsSingleScreen', { group });

@@ -5,6 +5,7 @@ import {
   type ParamListBase,
 } from '@react-navigation/native';
 import { filter, ignoreElements, map, tap } from 'rxjs/operators';
+import { makeListeners } from '@/lib/listeners';
 import { isKeyboardShown } from '@/platform/keyboard';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -74,27 +75,47 @@ export class NavigationService {
   readonly itsService = true;
   private navigator?: Container;
   private pending?: RouteRecord;
+  /** Of the screen that the present container began with. */
+  private firstKey?: string;
+  private changes = makeListeners();
 
   setNavigator = (navigator?: Container | null) => {
     const { pending } = this;
     this.navigator = navigator ?? undefined;
     this.pending = undefined;
+    this.firstKey = this.keyOfScreen();
     if (pending) this.navigate(pending);
+    navigator?.addListener?.('state', () => this.changes.tell());
+    this.changes.tell();
   };
 
   getNavigator = () => this.navigator;
 
+  /** Calls whenever other screens are open. Returns what ends it. */
+  onScreensChange = this.changes.add;
+
+  /** What takes up the whole app: "noAuth" are its own screens, others are the login and the gates before them. */
+  getRootName = () => {
+    const root = this.navigator?.getRootState();
+    return root?.routes[root.index]?.name;
+  };
+
   getCurrentRoute = () => getCurrentRoute(this.navigator?.getCurrentRoute());
+
+  private keyOfScreen = () => (this.getCurrentRoute() as { key?: string } | undefined)?.key;
 
   /**
    * To be called when something is asked that opens a screen. What it gives tells later whether somebody is still where
-   * they were: on the same screen, and not writing since.
+   * they were: on the same screen, and not writing since. Where all screens were made meanwhile, that is the first one.
    */
   rememberPlace = () => {
-    const keyOfScreen = () => (this.getCurrentRoute() as { key?: string } | undefined)?.key;
-    const key = keyOfScreen();
+    const { navigator } = this;
+    const key = this.keyOfScreen();
     const wasWriting = isKeyboardShown();
-    return () => (key === undefined || key === keyOfScreen()) && (wasWriting || !isKeyboardShown());
+    return () => {
+      const expected = this.navigator === navigator ? key : this.firstKey;
+      return expected === this.keyOfScreen() && (wasWriting || !isKeyboardShown());
+    };
   };
 
   /** Leaves one screen open, without a way back. */

@@ -15,5 +15,7 @@ export const createContainer = () => {
     const { routeKey: _key, ...others } = (params ?? {}) as { routeKey?: string };
     opened.push({ name, params: params && others, key: getRouteId({ params }) });
   };
-  return { opened, container: { dispatch, getRootState: () => undefined } as unknown as Container };
+  // Inside the app, on no screen in particular.
+  const getRootState = () => ({ index: 0, routes: [{ name: 'noAuth' }] });
+  return { opened, container: { dispatch, getRootState, getCurrentRoute: () => undefined } as unknown as Container };
 };

@@ -1,5 +1,5 @@
 import type { Id } from '@/lib/id';
-import { lazyScreen, type RouteRows } from '@/navigation';
+import { lazyScreen, perRecord, type RouteRows } from '@/navigation';
 import type { StoreProductPair } from './products';
 import type { ProductLocation } from './purchasing';
 
@@ -20,7 +20,10 @@ declare module '@/navigation/routeParams' {
 export const routes = {
   AppLockScreen: lazyScreen(() => import('./screens/AppLockScreen')),
   ProductsScreen: lazyScreen(() => import('./screens/ProductsScreen')),
-  ProductSingleScreen: lazyScreen(() => import('./screens/ProductSingleScreen')),
+  ProductSingleScreen: perRecord(
+    lazyScreen(() => import('./screens/ProductSingleScreen')),
+    ({ productId, productPair }) => productId ?? productPair?.[1].product_id,
+  ),
 } satisfies RouteRows;
 
 /** What is sold to new members shows in the login's stack. */

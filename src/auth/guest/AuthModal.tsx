@@ -7,17 +7,26 @@ import {
 import { use, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useDispatch } from 'react-redux';
+import { useDispatch, useStore } from 'react-redux';
 import { configureRouteMap, getExternalCodeSetup } from '@/hooks';
 import { useTranslation } from '@/i18n';
-import { getNavigationService, screensWithActiveCallBacks, unlistedRoute, type Routes } from '@/navigation';
+import {
+  authDeeplinkNavigate,
+  getNavigationService,
+  screensWithActiveCallBacks,
+  selectRegisterFlow,
+  unlistedRoute,
+  type Routes,
+} from '@/navigation';
 import { NoAuthStackNavigator } from '@/navigation/containers';
 import { getFeatures } from '@/navigation/features';
+import { accountLinks, getWaitingLink, setWaitingLink } from '@/navigation/links/waitingLink';
 import { LiveScreenProps } from '@/navigation/root/LiveScreenProps';
 import { onBackPress } from '@/platform/backButton';
 import { isIos } from '@/platform/os';
 import { shadeColor } from '@/lib/colors';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import type { RootState } from '@/store/state';
 import { IconButton } from '@/ui/icons';
 import { AsideContext, PortalHost, type ModalControls } from '@/ui/modals';
 import { BARHEIGHT, DEVICE_HEIGHT, NAV_HEIGHT, useTheme } from '@/ui/theme';
@@ -82,6 +91,26 @@ const useBackButton = () => {
   return { ref: container, onStateChange: () => setCanGoBack(container.canGoBack()) };
 };
 
+/** Links in mails lead to screens of the login. A guest's sheet is the one that they then see. */
+const useLinks = (container: ReturnType<typeof useNavigationContainerRef>) => {
+  const store = useStore<RootState>();
+  const [isReady, setReady] = useState(false);
+  useEffect(() => {
+    if (!isReady) return undefined;
+    return accountLinks.add((url) =>
+      authDeeplinkNavigate(url, container, { whenToBuyOnRegister: selectRegisterFlow(store.getState()) }),
+    );
+  }, [isReady, container, store]);
+  // Whoever closes the login doesn't want to see any more what it was for.
+  useEffect(
+    () => () => {
+      if (!store.getState().auth.isLoggedIn && getWaitingLink()?.until === 'login') setWaitingLink(undefined);
+    },
+    [store],
+  );
+  return { onReady: () => setReady(true) };
+};
+
 /** The whole login, from the first screen to the last, inside a sheet over what a guest was looking at. */
 export const AuthModal = ({ modal }: { modal: object }) => {
   const sheet = modal as Sheet;
@@ -89,6 +118,7 @@ export const AuthModal = ({ modal }: { modal: object }) => {
   const { colors } = useTheme();
   const [noAuthScreens] = useState(buildRoutes);
   const container = useBackButton();
+  const links = useLinks(container.ref);
   useReturn(sheet.hideModal);
 
   const authModal = useMemo(
@@ -108,7 +138,7 @@ export const AuthModal = ({ modal }: { modal: object }) => {
       <LiveScreenProps namespace="login" authModal={authModal}>
         <PortalHost>
           <NavigationIndependentTree>
-            <NavigationContainer {...container} theme={theme} documentTitle={{ enabled: false }}>
+            <NavigationContainer {...container} {...links} theme={theme} documentTitle={{ enabled: false }}>
               <NoAuthStackNavigator
                 noAuthScreens={noAuthScreens}
                 options={{ initialRouteName: 'LoginScreen', headerShown: false }}

@@ -154,5 +154,6 @@ export const auth = {
     restoreMessage: 'Switch back to',
     switchBack: 'Switch Back',
     viewingAs: 'Viewing as',
+    notificationMessage: 'This notification is for {{name}}. Switch back to open it.',
   },
 };

@@ -65,5 +65,7 @@ export const start = {
   },
   linking: {
     failedMessage: 'Failed to open Link: ',
+    loggedInTitle: 'You Are Logged In',
+    loggedInMessage: 'This link is for a new account. To use it, log out first and open it again.',
   },
 };

@@ -92,7 +92,7 @@ const cases: Case[] = [
   [{ action: 'open_activity' }, ['ActivitiesScreen']],
   [
     about('open_activity', 'activity', { id: 8 }, { item_id: 8 }),
-    ['ActivitySingleScreen', { id: 8, activity: { id: 8 } }, 'ActivitySingle-8'],
+    ['ActivitySingleScreen', { id: 8, activity: { id: 8 } }],
   ],
   [about('open_activity', 'activity', {}, { item_id: 8 }), ['ContentUnavailableScreen']],
 
@@ -152,13 +152,13 @@ const cases: Case[] = [
   [
     about('open_sfwd-lessons', 'lesson', lesson),
     inCourse,
-    ['LessonSingleScreen', { courseId: 31, lessonId: 41, lesson, openComments }],
+    ['LessonSingleScreen', { courseId: 31, lessonId: 41, lesson, openComments }, '41'],
   ],
   [
     about('open_sfwd-topic', 'topic', topic),
     inCourse,
-    ['LessonSingleScreen', { courseId: 31, lessonId: 41, lesson: { id: 41 }, openComments }],
-    ['LearnTopicSingleScreen', { id: 51, lessonId: 41, courseId: 31, topic, openComments }],
+    ['LessonSingleScreen', { courseId: 31, lessonId: 41, lesson: { id: 41 }, openComments }, '41'],
+    ['LearnTopicSingleScreen', { id: 51, lessonId: 41, courseId: 31, topic, openComments }, '51'],
   ],
   [
     about('open_sfwd-quiz', 'quiz', quiz),
@@ -166,9 +166,10 @@ const cases: Case[] = [
     [
       'LessonSingleScreen',
       { courseId: 31, lessonId: 41, lesson: { id: 41, _embedded: { quizzes: [quiz] } }, openComments },
+      '41',
     ],
-    ['LearnTopicSingleScreen', { id: 51, lessonId: 41, courseId: 31, openComments }],
-    ['QuizSingleScreen', { courseId: 31, parentId: 51, parent: 'topic', quizId: 61, quiz }],
+    ['LearnTopicSingleScreen', { id: 51, lessonId: 41, courseId: 31, openComments }, '51'],
+    ['QuizSingleScreen', { courseId: 31, parentId: 51, parent: 'topic', quizId: 61, quiz }, '61'],
   ],
   [
     about('open_sfwd-quiz', 'quiz', lessonQuiz),
@@ -176,8 +177,9 @@ const cases: Case[] = [
     [
       'LessonSingleScreen',
       { courseId: 31, lessonId: 41, lesson: { id: 41, _embedded: { quizzes: [lessonQuiz] } }, openComments },
+      '41',
     ],
-    ['QuizSingleScreen', { courseId: 31, parentId: 41, parent: 'lesson', quizId: 61, quiz: lessonQuiz }],
+    ['QuizSingleScreen', { courseId: 31, parentId: 41, parent: 'lesson', quizId: 61, quiz: lessonQuiz }, '61'],
   ],
 
   [{ action: 'open_taxonomy', taxonomy: 'ld_course_category' }, ['CourseCategoriesScreen']],
@@ -187,12 +189,16 @@ const cases: Case[] = [
   ],
   [
     { action: 'open_term', taxonomy: 'category', name: 'Soil', term_id: 6 },
-    ['BlogScreen', { filter: { categories: { label: 'Soil', value: 6 } } }],
+    ['BlogScreen', { filter: { categories: { label: 'Soil', value: 6 } } }, url],
   ],
   [{ action: 'open_archive', post_type: 'forum' }, ['ForumsScreen', { item }]],
   [
     { action: 'open_archive', post_type: 'post', year: 2025, category: 'soil', name: 'Soil', term_id: 6 },
-    ['BlogScreen', { item, filter: { year: { label: 2025, value: 2025 }, categories: { label: 'Soil', value: 6 } } }],
+    [
+      'BlogScreen',
+      { item, filter: { year: { label: 2025, value: 2025 }, categories: { label: 'Soil', value: 6 } } },
+      url,
+    ],
   ],
 
   [core('11', { action: 'open_iap_product' }), ['ProductSingleScreen', { productId: '11' }]],

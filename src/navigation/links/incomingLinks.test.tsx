@@ -8,14 +8,12 @@ import { getNavigationService } from '@/navigation';
 import { withDeepLinkHandler } from '@/navigation/links/withDeepLinkHandler';
 import { NavigationService } from '@/navigation/service';
 import { createContainer } from '@/navigation/testing';
-import { select } from '@/platform/os';
 import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
-import { makeAction } from '@/store/action';
-import { ActionTypes } from '@/store/actionTypes';
 import { buildConfig } from '@/store/config';
 import type { AppStore } from '@/store/lifecycle/createStore';
 import { changeMultiSiteSite } from '@/store/lifecycle/restart';
 import { AppStorage } from '@/store/persistence/storage';
+import { sitesWillChange } from '@/store/slices/sites';
 import { ThemeProvider } from '@/ui/theme';
 import { openApp } from '@/app/testing/openApp';
 import { io, setUpApp } from '@/app/testing';
@@ -56,7 +54,9 @@ describe('a link from outside', () => {
     playPhone.setTraits({ link: page('/journal/journal-1/') });
     const { unmount } = await open();
     await waitFor(() => expect(app.store.getState().urls.byUrl.size).toBe(1));
-    await waitFor(() => expect(showScreens()).toMatchObject([{ name: 'BlogSingleDeeplink' }]));
+    const first = showScreens();
+    await waitFor(() => expect(first).toMatchObject([{ name: 'BlogSingleDeeplink' }]));
+    expect(app.site.sent(LOOK_UP)).toHaveLength(1);
 
     // As when the site ends its maintenance.
     await unmount();
@@ -87,21 +87,15 @@ describe('a link from outside', () => {
   test('goes to the screen that it is for', async () => {
     await open();
     const opened = showScreens();
-    const scheme = select({ ios: buildConfig.bundleid, android: buildConfig.package_name }).replaceAll('.', '');
-    const activation = `${scheme}://activation/mara@garden.example:1234`;
-    const last = (name: string, params = {}) => waitFor(() => expect(opened.at(-1)).toMatchObject({ name, params }));
-
-    playPhone.openLink(activation);
-    await last('CodeVerificationScreen', { email: 'mara@garden.example', code: '1234' });
-    playPhone.openLink('https://elsewhere.example/');
-    await last('PageScreen', { url: 'https://elsewhere.example/' });
+    const url = 'https://elsewhere.example/';
+    playPhone.openLink(url);
+    await waitFor(() => expect(opened).toMatchObject([{ name: 'PageScreen', params: { url } }]));
 
     app.site.fail(LOOK_UP, { body: [] });
-    app.store.dispatch(makeAction(ActionTypes.LOGOUT));
-    for (const link of [activation, page('/nowhere/'), 'javascript:alert(1)']) playPhone.openLink(link);
-    await waitFor(() => expect(app.site.sent(LOOK_UP)).toHaveLength(1));
-    await waitFor(() => expect(screen.queryByRole('progressbar')).toBeNull());
-    expect(opened).toHaveLength(2);
+    playPhone.openLink('javascript:alert(1)');
+    playPhone.openLink(page('/nowhere/'));
+    expect((await waitForAlert()).title).toBe("Can't open link");
+    expect(opened).toHaveLength(1);
   });
 
   test('to what was closed when it was followed first is asked about again', async () => {
@@ -189,6 +183,19 @@ describe('a link that is followed while nobody is logged in', () => {
     await screen.findAllByLabelText('Forums');
     expect(current()).not.toBe('BlogSingleDeeplink');
     await close();
+  });
+
+  test('opens after the login also where a push message brought it', async () => {
+    buildConfig.firebase.is_enabled_ios = buildConfig.push_notifications.is_enabled_ios = true;
+    const first = await openApp(app.site);
+    await first.close();
+    playPhone.setTraits({ push: JSON.stringify({ data: { link: page('/members/mara/messages/view/2/') } }) });
+    const { store, close } = await openApp(app.site);
+    await screen.findByText('Forgot Password?');
+    await logIn(store);
+    await waitFor(() => expect(current()).toBe('MessagesCreatePostScreen'));
+    await close();
+    store.dispatch(sitesWillChange());
   });
 
   test('opens at once where it belongs in the browser', async () => {

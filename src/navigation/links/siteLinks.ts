@@ -17,6 +17,9 @@ export const isOfSite = (url: string, siteUrl?: string | null): boolean => {
   return host !== undefined && host === hostOf(siteUrl ?? '');
 };
 
+/** A link to one's own profile, whoever that is. */
+export const isAboutOneself = (url?: string) => Boolean(url?.includes('tqapp/profile'));
+
 /** What a link leads to may be gone, or have come with the reason why it may not be seen. */
 const isMissing = ({ action, _embedded }: DeepLinkRecord) => {
   const items = Object.values(_embedded ?? {})[0];

@@ -5,13 +5,12 @@ import { isAndroid } from '@/platform/os';
 import type { Action } from '@/store/action';
 import type { RootState } from '@/store/state';
 import { decodeHtmlEntities } from '@/lib/text';
-import { useAuthModal } from '@/ui/session/useAuthModal';
 import type { ScreenInputs } from '../screens/screenOptions';
 import { staticsOf } from '../screens/withActiveCallBacks';
 import { getNavigationService } from '../service';
 import { isLinkable, openLinkUrl } from './outside';
-import { isKnownLink, isLookingUp, isOfSite, lookUpLink, untilLookedUp } from './siteLinks';
-import { useLinkOpener, type Tap } from './useLinkOpener';
+import { isAboutOneself, isKnownLink, isLookingUp, isOfSite, lookUpLink, untilLookedUp } from './siteLinks';
+import { useLinkOpener, useLoginForLink, type Tap } from './useLinkOpener';
 
 /** True: the link is open. False: the caller may open it. A promise where the site is asked first. */
 type Answer = boolean | Promise<boolean>;
@@ -63,7 +62,7 @@ interface LoadRequest {
 /** What taps on links in a screen's content do. The site is asked about a link only where that didn't happen before. */
 export const useDeeplinkClickHandler = (navigation: Parameters<typeof useLinkOpener>[0]) => {
   const store = useStore<RootState, Action>();
-  const { showModal } = useAuthModal();
+  const askForLogin = useLoginForLink();
   const { queuedLinkClickEvent, openNow, openAfter } = useWaitingTap(useLinkOpener(navigation));
   const [loadingDeepLink, setLoadingDeepLink] = useState<string>();
 
@@ -79,8 +78,8 @@ export const useDeeplinkClickHandler = (navigation: Parameters<typeof useLinkOpe
     };
 
     const urlRequiresLogin = (url: string, showLogin = true): boolean => {
-      const isRequired = url.includes('tqapp/profile') && !store.getState().auth.isLoggedIn;
-      if (isRequired && showLogin) showModal();
+      const isRequired = isAboutOneself(url) && !store.getState().auth.isLoggedIn;
+      if (isRequired && showLogin) askForLogin(url);
       return isRequired;
     };
 
@@ -121,7 +120,7 @@ export const useDeeplinkClickHandler = (navigation: Parameters<typeof useLinkOpe
     };
 
     return { handleLinkClicks, loadDeepLink, attemptDeepLink, urlRequiresLogin, onShouldStartLoadWithRequest };
-  }, [store, showModal, openNow, openAfter]);
+  }, [store, askForLogin, openNow, openAfter]);
 
   return { queuedLinkClickEvent, loadingDeepLink, ...handlers };
 };

@@ -1,30 +1,26 @@
-import { Map } from 'immutable';
-import { useEffect, useEffectEvent, useState, type ComponentType } from 'react';
+import { useEffect, useEffectEvent, type ComponentType } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { useStore } from 'react-redux';
-import type { CancelableRequest } from '@/api';
-import type { DeepLinkRecord } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
-import { useTranslation } from '@/i18n';
+import { t, useTranslation } from '@/i18n';
+import { getUrlPathName } from '@/lib/urls';
 import { getInitialUrl, onUrl } from '@/platform/links';
 import { select } from '@/platform/os';
 import type { Action } from '@/store/action';
-import { Features, isFeatureEnabled, isPlatformDisabled, shouldLockApp } from '@/store/config';
-import { useAppSelector } from '@/store/react/useAppSelector';
+import { isPlatformDisabled } from '@/store/config';
 import type { IoOptions, RootState } from '@/store/state';
 import { AppButton } from '@/ui/buttons';
+import { AppAlert } from '@/ui/overlays/AppAlert';
 import { Behind } from '@/ui/overlays/Behind';
 import { FadingLayer } from '@/ui/overlays/FadingLayer';
+import { useAuthModal } from '@/ui/session/useAuthModal';
 import { useTheme } from '@/ui/theme';
-import { getUrlPathName } from '@/lib/urls';
-import { getTQAccessFromDeepLink } from '../access/access';
-import { authDeeplinkNavigate, selectRegisterFlow } from '../openScreens';
-import { linkActions } from './deepLinking';
+import { authDeeplinkNavigate, readAccountLink, selectRegisterFlow } from '../openScreens';
+import type { NavigationService } from '../service';
 import { followed } from './followed';
-import { shouldOpenInExternalBrowser } from './outside';
-import { isKnownLink, isOfSite } from './siteLinks';
-import { bulkRecourcesByUrlSuccess } from './urls';
-import { useLinkOpener } from './useLinkOpener';
+import { isAppOpen } from './outcome';
+import { useSiteLinks, useWaitingLink } from './useSiteLinks';
+import { accountLinks } from './waitingLink';
 
 /** A value that isn't encoded as it should be stays as it is. */
 const decode = (value: string): string => {
@@ -45,120 +41,45 @@ export const readQuery = (url: string): Record<string, string> => {
   );
 };
 
-/** Whether the browser or another app opens a link, which needs no screen and so no login. */
-const leavesApp = (url: string, { action, namespace }: DeepLinkRecord): boolean => {
-  if (action === 'outapp') return true;
-  if (action === 'inapp') return shouldOpenInExternalBrowser(url);
-  return !linkActions.has(action) && (namespace === 'external_url' || shouldOpenInExternalBrowser(url));
-};
-
-/** A guest's link to what only members see: it opens after the login, for which a network builds a new store. */
-let awaitsLogin: string | undefined;
-
-/** The site's links, of which the app doesn't know yet where they lead. */
-const useSiteLinks = ({ navigationService, buildConfig, getApi }: IoOptions) => {
-  const store = useStore<RootState, Action>();
-  const open = useLinkOpener(navigationService);
-  const [lookUp, setLookUp] = useState<CancelableRequest<DeepLinkRecord[]>>();
-
-  const isAtLogin = () => {
-    const root = navigationService.getNavigator()?.getRootState();
-    return root?.routes[root.index]?.name !== 'noAuth';
-  };
-
-  const find = async (url: string) => {
-    const request = getApi(store.getState().config).bulkResources([url]);
-    setLookUp(request);
-    // Without an answer, the screen of what was known says why it stays closed.
-    const [record] = await request.catch(({ code }: { code?: string }) =>
-      code === 'ERR_CANCELED' ? [] : [store.getState().urls.byUrl.get(url)],
-    );
-    setLookUp((last) => (last === request ? undefined : last));
-    return record;
-  };
-
-  const openLink = async (url: string, isKnownToGuest = false) => {
-    // The person has moved on from an earlier link.
-    lookUp?.cancel();
-    awaitsLogin = undefined;
-    const state = store.getState();
-    const { auth, urls } = state;
-    const known = !isKnownToGuest && isKnownLink(state, url) ? urls.byUrl.get(url) : undefined;
-    if (!known && !isOfSite(url, buildConfig.server_url)) return open({ url });
-
-    if (!auth.isLoggedIn) awaitsLogin = url;
-    const record = known ?? (await find(url));
-    if (!auth.isLoggedIn) {
-      const isGivenUp = awaitsLogin !== url;
-      const isForGuests = record && (record.action === 'open_reset_password' || leavesApp(url, record));
-      if (isGivenUp || (isAtLogin() && !isForGuests)) return false;
-      if (isForGuests || (record && getTQAccessFromDeepLink(record).can_access !== false)) awaitsLogin = undefined;
-    }
-    if (!record) return false;
-    if (!known) store.dispatch(bulkRecourcesByUrlSuccess([record]));
-    return open({ url }, Map([[url, record]]));
-  };
-
-  const cancelLookUp = () => {
-    awaitsLogin = undefined;
-    lookUp?.cancel();
-  };
-  return { cancelLookUp: lookUp && cancelLookUp, openLink };
-};
-
-/**
- * A new member of a network first chooses a site, and a locked app first sells something. After some logins the menu is
- * still on its way, which closes all screens when it comes.
- */
-const isMemberInApp = (state: RootState) =>
-  state.auth.isLoggedIn &&
-  !state.menuSettings.menuLoading &&
-  state.settings.loading === 'idle' &&
-  !shouldLockApp(state) &&
-  (Boolean(state.sites.selectedSite) || !isFeatureEnabled(state)(Features.MULTISITE));
-
-/** Opens the link that waits for the login once the member is in the app. */
-const useAwaitedLink = (openLink: (url: string, isKnownToGuest: boolean) => unknown) => {
-  const store = useStore<RootState>();
-  const isLoggedIn = useAppSelector(({ auth }) => auth.isLoggedIn);
-  const isInApp = useAppSelector(isMemberInApp);
-  const openAwaited = useEffectEvent(() => awaitsLogin && openLink(awaitsLogin, true));
-  useEffect(() => {
-    if (isInApp) void openAwaited();
-  }, [isInApp]);
-
-  // Whoever logs out before that leaves no link to the next member.
-  useEffect(() => {
-    if (!isLoggedIn) return undefined;
-    return () => {
-      if (!store.getState().auth.isLoggedIn) awaitsLogin = undefined;
-    };
-  }, [isLoggedIn, store]);
+/** An address that comes while the app starts waits for the first screen. */
+const onceThereAreScreens = ({ getNavigator, onScreensChange }: NavigationService, go: () => void) => {
+  if (getNavigator()) return go();
+  const stop = onScreensChange(() => {
+    if (!getNavigator()) return;
+    stop();
+    go();
+  });
 };
 
 /** Follows the addresses by which the app is opened from outside. */
 const useIncomingUrls = (io: IoOptions) => {
   const { navigationService, buildConfig } = io;
   const store = useStore<RootState, Action>();
+  const { showModal } = useAuthModal();
   const { cancelLookUp, openLink } = useSiteLinks(io);
-  useAwaitedLink(openLink);
+  useWaitingLink(navigationService, openLink);
 
-  /** For links in the site's mails, which open the app by its own scheme. */
-  const followOwn = (url: string): boolean => {
-    const id = select({ ios: buildConfig.bundleid, android: buildConfig.package_name });
-    if (!url.includes(`${id.replaceAll('.', '')}://`)) return false;
+  /** Links in the site's mails that activate an account or invite to one. */
+  const followAccountLink = (url: string) => {
     const state = store.getState();
-    if (!isPlatformDisabled(state.settings.settings) && !state.auth.cameFromLogout) {
-      authDeeplinkNavigate(url, navigationService, { whenToBuyOnRegister: selectRegisterFlow(state) });
-    }
-    return true;
+    if (isPlatformDisabled(state.settings.settings)) return;
+    if (state.auth.isLoggedIn) {
+      if (['activation', 'invitation'].includes(readAccountLink(url).kind ?? ''))
+        AppAlert.alert(t('linking:loggedInTitle'), t('linking:loggedInMessage'));
+    } else if (isAppOpen(navigationService, state)) {
+      accountLinks.tell(url);
+      showModal();
+    } else authDeeplinkNavigate(url, navigationService, { whenToBuyOnRegister: selectRegisterFlow(state) });
   };
 
   const follow = useEffectEvent((url: string) => {
-    if (followOwn(url)) return;
+    const id = select({ ios: buildConfig.bundleid, android: buildConfig.package_name });
     const { externalLinkNavigate } = getExternalCodeSetup().deeplinksApi;
-    if (externalLinkNavigate) externalLinkNavigate(getUrlPathName(url), readQuery(url), navigationService.navigate);
-    else void openLink(url);
+    if (url.includes(`${id.replaceAll('.', '')}://`))
+      onceThereAreScreens(navigationService, () => followAccountLink(url));
+    else if (externalLinkNavigate)
+      externalLinkNavigate(getUrlPathName(url), readQuery(url), navigationService.navigate);
+    else void openLink({ url });
   });
 
   useEffect(() => {

@@ -124,15 +124,13 @@ export const notifications = slice(initialState, {
     mergeByDate(removeRows(state, action === 'read' ? 'unread' : 'read', marked), action, marked),
   ...on(
     [ActionTypes.NOTIFICATION_MARK_FAILURE, ActionTypes.NOTIFICATION_DELETE_FAILURE],
-    (state: State, { errorCode, removingItem, removingIndex, filter }) => ({
-      ...changeRows(state, filter, (rows) =>
-        removingItem && removingIndex >= 0
-          ? // A refresh may have brought the row back already.
-            without([removingItem])(rows).insert(removingIndex, removingItem)
-          : rows,
-      ),
-      notificationChangeErrorMessageCode: errorCode,
-    }),
+    (state: State, { errorCode, removingItem, removingIndex, filter }) => {
+      // A tapped push message may tell of one that isn't there any more. Nobody has changed it in a list.
+      if (!removingItem || removingIndex < 0) return state;
+      // A refresh may have brought the row back already.
+      const withRow = (rows: Rows) => without([removingItem])(rows).insert(removingIndex, removingItem);
+      return { ...changeRows(state, filter, withRow), notificationChangeErrorMessageCode: errorCode };
+    },
   ),
 
   [ActionTypes.NOTIFICATION_ACTION_REQUEST]: (state, { id }) => ({

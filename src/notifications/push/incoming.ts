@@ -1,16 +1,26 @@
 import { defer, EMPTY, merge, of, type Observable } from 'rxjs';
-import { catchError, distinctUntilChanged, map, mergeMap, switchMap } from 'rxjs/operators';
+import {
+  catchError,
+  distinctUntilChanged,
+  filter,
+  ignoreElements,
+  map,
+  mergeMap,
+  switchMap,
+  tap,
+} from 'rxjs/operators';
 import { notifySilentNotificationReceived } from '@/navigation/access/silentNotifications';
+import { setWaitingLink } from '@/navigation/links/waitingLink';
 import { showNotification } from '@/platform/localNotifications';
 import { isIos } from '@/platform/os';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { ofType, type Epic, type StoreAccess } from '@/store/effects';
+import { ofType, type Epic } from '@/store/effects';
 import type { ReceivedNotification } from '@/store/lists';
-import type { IoOptions } from '@/store/state';
+import type { RootState } from '@/store/state';
 import { notificationActions } from '../list/actions';
 import { pushActions } from './actions';
-import { whileLoggedIn, whileSiteStays } from './gate';
+import { whileSiteStays } from './gate';
 import { LOCAL_NOTIFICATION_CHANNEL } from './registration';
 import * as sources from './sources';
 import { openNotification } from './taps';
@@ -30,8 +40,7 @@ const showLocalNotification = ({ title, message, data }: ReceivedNotification) =
 
 export const onReceiveNewNotification = (
   notification: ReceivedNotification,
-  store: StoreAccess,
-  io: IoOptions,
+  ...epic: Parameters<Epic>
 ): Observable<Action> => {
   const { data, showLocal, fromBackgroundHandler } = notification;
   if (data?.component === 'access_control') {
@@ -40,14 +49,14 @@ export const onReceiveNewNotification = (
   }
   if (showLocal) showLocalNotification(notification);
   if (showLocal || fromBackgroundHandler) return of(pushActions.onReceiveNotification(notification));
-  return openNotification(notification, store.getState(), io);
+  return openNotification(notification, ...epic);
 };
 
 /** Neither a broken message nor a service that can't start keeps other messages from arriving. */
-const handled = (source$: Observable<ReceivedNotification>, store: StoreAccess, io: IoOptions) =>
+const handled = (source$: Observable<ReceivedNotification>, ...epic: Parameters<Epic>) =>
   source$.pipe(
     mergeMap((notification) =>
-      defer(() => onReceiveNewNotification(notification, store, io)).pipe(catchError(() => EMPTY)),
+      defer(() => onReceiveNewNotification(notification, ...epic)).pipe(catchError(() => EMPTY)),
     ),
     catchError(() => EMPTY),
   );
@@ -59,7 +68,7 @@ export const manageNotifications: Epic = (action$, store, io) => {
       sources.foregroundNotificationClickedObservable,
       sources.backgroundNotificationObservable,
       sources.backgroundNotificationHandlerObservable,
-    ].map((source$) => handled(source$, store, io)),
+    ].map((source$) => handled(source$, action$, store, io)),
   );
   return action$.pipe(
     whileSiteStays(store),
@@ -69,12 +78,29 @@ export const manageNotifications: Epic = (action$, store, io) => {
   );
 };
 
+/** A start with the kept settings and menu ends so where the site can't be asked: nothing says that it is under way. */
+const isStartWithoutSite = ({ type }: Action, { appInitialisation }: RootState) =>
+  type === ActionTypes.APP_INITIALISATION_DATA_LOADED && !appInitialisation.isLoading;
+
+/** The session may have ended before the member tapped it. */
+const openAfterLogin = ({ data }: ReceivedNotification) => {
+  if (data?.link) setWaitingLink({ url: data.link, forceRefresh: true, until: 'app is open', isGuests: true });
+};
+
 export const manageFirstNotification: Epic = (action$, store, io) =>
   action$.pipe(
-    ofType(ActionTypes.APP_INITIALISATION_DATA_SYNC_SUCCESS),
-    whileLoggedIn(store),
+    filter(
+      (action) =>
+        action.type === ActionTypes.APP_INITIALISATION_DATA_SYNC_SUCCESS ||
+        isStartWithoutSite(action, store.getState()),
+    ),
     whileSiteStays(store),
-    switchMap(() => handled(sources.initialNotificationObservable, store, io)),
+    // A second start, with a renewed session, must not end what the first one has begun.
+    mergeMap(() =>
+      store.getState().auth.isLoggedIn
+        ? handled(sources.initialNotificationObservable, action$, store, io)
+        : sources.initialNotificationObservable.pipe(tap(openAfterLogin), ignoreElements()),
+    ),
   );
 
 export const loadNotificationsOnReceive: Epic = (action$) =>

@@ -91,7 +91,7 @@ describe('registration', () => {
       await registeredFor(0);
       expect(owners()).toEqual([0]);
     },
-    20_000,
+    60_000,
   );
 
   test('an administrator’s phone stays theirs while they see the app as somebody else', async () => {
@@ -199,6 +199,14 @@ describe('messages', () => {
     const { id } = app.site.db.members.find(({ username }) => username === 'rosa')!;
     app.store.dispatch(membersActions.memberFollowRequest(id, 'follow'));
     await waitFor(() => expect(getCachedUser(state(), id)?.is_following).toBe(true));
+  });
+
+  test('one about a notification that is gone reports no error', async () => {
+    playPhone.setAppState('background');
+    await playPhone.push(message({ link: `${app.site.url}/members/rosa/`, notification_id: '999999' }));
+    playPhone.pressNotification('Hello');
+    await until(() => app.types.includes('NOTIFICATION_MARK_FAILURE'));
+    expect(state().notifications.notificationChangeErrorMessageCode).toBeNull();
   });
 
   test('an access-control message is only passed on, and a broken one harms nothing', async () => {

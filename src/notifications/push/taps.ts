@@ -1,8 +1,15 @@
-import { concat, EMPTY, from, of, type Observable } from 'rxjs';
-import { catchError, ignoreElements, mergeMap } from 'rxjs/operators';
+import { concat, EMPTY, from, merge, Observable, of } from 'rxjs';
+import { catchError, filter, ignoreElements, mergeMap, take, takeUntil } from 'rxjs/operators';
+import { wasAnsweredAsGuest } from '@/api';
+import { viewAsRestoreRequest } from '@/auth/viewAs/actions';
+import { isOneself } from '@/auth/viewAs/oneself';
 import { isSameId } from '@/lib/id';
+import { titleTrim } from '@/lib/text';
 import { bulkRecourcesByUrlSuccess, deepLinking, navigateToLinkedProfile, openExternal } from '@/navigation';
+import { isAppOpen, outcomeOf } from '@/navigation/links/outcome';
 import { isKnownLink } from '@/navigation/links/siteLinks';
+import { setWaitingLink } from '@/navigation/links/waitingLink';
+import { alert } from '@/platform/alert';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { Features, isFeatureEnabled, selectLinkHandlingSetting } from '@/store/config';
@@ -29,18 +36,52 @@ const resolveNotificationLink = (
   const link = notification.data?.link;
   if (typeof link !== 'string' || !link) return from(notificationOpenedActions(notification, false));
   if (isKnownLink(state, link)) return from(notificationOpenedActions(notification, true));
+  const isStillThere = io.navigationService.rememberPlace();
+  const opened = (marks: boolean) =>
+    notificationOpenedActions({ ...notification, ...(!isStillThere() && { isOvertaken: true }) }, marks);
   return concat(
     of(pushActions.onLoadingNotification(notification)),
     asObservable(io.getApi(state.config).bulkResources([link])).pipe(
-      mergeMap((links) => [bulkRecourcesByUrlSuccess(links), ...notificationOpenedActions(notification, true)]),
-      catchError(() => notificationOpenedActions(notification, false)),
+      mergeMap((links) => {
+        // Without a new token in time, the site has said where a guest would get to.
+        if (wasAnsweredAsGuest()) return opened(false);
+        return [bulkRecourcesByUrlSuccess(links), ...opened(true)];
+      }),
+      catchError(() => opened(false)),
+    ),
+  );
+};
+
+/** The phone gets the administrator's own messages also while they see the app as somebody else. */
+const switchBackFirst = (notification: ReceivedNotification, ...epic: Parameters<Epic>): Observable<Action> => {
+  const [action$, store, { t }] = epic;
+  const name = titleTrim(store.getState().user.restoreUser?.name);
+  const isWanted$ = new Observable<void>((answer) =>
+    alert(notification.title ?? '', t('viewAs:notificationMessage', { name }), [
+      { text: t('common:cancel'), style: 'cancel' },
+      { text: t('viewAs:switchBack'), onPress: () => answer.next() },
+    ]),
+  );
+  const isBack$ = action$.pipe(
+    ofType(ActionTypes.APP_INITIALISATION_FINISHED),
+    filter(() => isOneself(store.getState())),
+    take(1),
+    takeUntil(action$.pipe(ofType(ActionTypes.VIEW_AS_RESTORE_FAILURE))),
+  );
+  return isWanted$.pipe(
+    take(1),
+    mergeMap(() =>
+      merge(isBack$.pipe(mergeMap(() => openNotification(notification, ...epic))), of(viewAsRestoreRequest())),
     ),
   );
 };
 
 /** A tap on another site's notification only switches to that site. */
-export const openNotification = (notification: ReceivedNotification, state: RootState, io: IoOptions) => {
+export const openNotification = (notification: ReceivedNotification, ...epic: Parameters<Epic>): Observable<Action> => {
+  const [, store, io] = epic;
+  const state = store.getState();
   const { auth, sites, firebase } = state;
+  if (!isOneself(state)) return switchBackFirst(notification, ...epic);
   const siteId = notification.data?.site_id;
   if (!isFeatureEnabled(state)(Features.MULTISITE) || !siteId || isSameId(siteId, sites.selectedSite?.blog_id)) {
     return resolveNotificationLink(notification, state, io);
@@ -58,6 +99,8 @@ const routeNotificationTap = async (
   const state = getState();
   const link = data?.link ?? '';
   const record = state.urls.byUrl.get(link);
+  if (record && outcomeOf(link, record, isAppOpen(service, state)) === 'waits')
+    return setWaitingLink({ url: link, forceRefresh: true, until: 'app is open' });
   if (
     record &&
     deepLinking(
@@ -85,6 +128,7 @@ export const notificationClickHandler: Epic = (action$, store, io) =>
   action$.pipe(
     ofType(ActionTypes.ON_LOAD_NOTIFICATION_AFTER_CLICK),
     whileLoggedIn(store),
+    filter(({ notification }) => !notification.isOvertaken),
     mergeMap(({ notification }) => routeNotificationTap(notification, store, io).catch(() => undefined)),
     ignoreElements(),
   );

@@ -9,6 +9,8 @@ export interface ReceivedNotification {
   showLocal?: boolean;
   /** It came while the app was in the background. With neither mark, the member has tapped it. */
   fromBackgroundHandler?: boolean;
+  /** The member has gone on to something else since they tapped it. */
+  isOvertaken?: boolean;
   local?: unknown;
   isLocal?: unknown;
   site_id?: string | number;

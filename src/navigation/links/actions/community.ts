@@ -2,7 +2,7 @@ import type { Forum, ForumTopic, Group } from '@/api/records';
 import { titleTrim } from '@/lib/text';
 import { getUrlPathName } from '@/lib/urls';
 import { firstOf } from '../record';
-import { accessParams, go, toList, withFirst, type Open } from './link';
+import { accessParams, forMembers, go, toList, withFirst, type Open } from './link';
 
 /** The tabs of a group that have screens of their own; the others are parts of the group's screen. */
 const groupTabs = new Map<string, `Group${'Requests' | 'Invite' | 'Members'}`>([
@@ -21,7 +21,8 @@ const openGroups: Open = (link) => {
     const screen = groupTabs.get(shown);
     if (!screen) return false;
     const params = { group, isDeeplinkNavigation: true, groupId: group.id, screenSubtitle: titleTrim(group.name) };
-    return go(link, screen, params, `GroupTab-${group.id}`);
+    const open: Open = () => go(link, screen, params, `GroupTab-${group.id}`);
+    return (screen === 'GroupMembers' ? open : forMembers(open))(link) ?? false;
   })(link);
 };
 
@@ -44,8 +45,7 @@ const openActivity: Open = (link) => {
   if (!activity) return go(link, 'ActivitiesScreen');
   // The site sends an empty record for one that was deleted.
   if (!activity.id) return go(link, 'ContentUnavailableScreen');
-  // A screen of its own: the present one may hold a comment that is being written.
-  return go(link, 'ActivitySingleScreen', { id: activity.id, activity }, `ActivitySingle-${activity.id}`);
+  return go(link, 'ActivitySingleScreen', { id: activity.id, activity });
 };
 
 export const communityActions: Record<string, Open> = {

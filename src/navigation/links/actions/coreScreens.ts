@@ -1,4 +1,4 @@
-import { go, toList, toScreen, type Link, type Open } from './link';
+import { forMembers, go, toList, toScreen, type Link, type Open } from './link';
 
 /** An app page of which only the id is known. */
 export const openAppPageById = (link: Link, id: string | number = '') =>
@@ -14,27 +14,27 @@ const coreScreens = new Map<unknown, Open>(
   Object.entries({
     app_page: (link) => openAppPageById(link, link.record.id),
     iap_products: openProducts,
-    settings: toScreen('SettingsScreen'),
+    settings: forMembers(toScreen('SettingsScreen')),
     blog: toList('BlogScreen'),
-    bookmarks: toScreen('SavedItemsScreen'),
-    notifications: toScreen('NotificationsScreen'),
-    my_library: toScreen('MyLibraryScreen'),
+    bookmarks: forMembers(toScreen('SavedItemsScreen')),
+    notifications: forMembers(toScreen('NotificationsScreen')),
+    my_library: forMembers(toScreen('MyLibraryScreen')),
     courses_all: toScreen('CoursesScreen'),
-    course_certificates: toScreen('ProfileCertificates'),
+    course_certificates: forMembers(toScreen('ProfileCertificates')),
     courses: toScreen('CourseCategoriesScreen'),
     courses_category: toScreen('CourseCategoriesScreen'),
     groups: toList('GroupsScreen'),
     members: toList('MembersScreen'),
     activity: toList('ActivitiesScreen'),
-    messages: toScreen('MessagesScreen'),
-    profile: toScreen('ProfileScreen'),
+    messages: forMembers(toScreen('MessagesScreen')),
+    profile: forMembers(toScreen('ProfileScreen')),
     documents: toList('DocumentsScreen'),
     photos: toList('GlobalPhotos'),
     videos: toList('GlobalVideos'),
     forums: toList('ForumsScreen'),
     topics: toScreen('TopicsScreen'),
-    badgeos_achievements: toScreen('ProfileBadgeos_achievements'),
-    gamipress_achievements: toScreen('ProfileGamipress_achievements'),
+    badgeos_achievements: forMembers(toScreen('ProfileBadgeos_achievements')),
+    gamipress_achievements: forMembers(toScreen('ProfileGamipress_achievements')),
   } satisfies Record<string, Open>),
 );
 

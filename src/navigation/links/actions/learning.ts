@@ -18,16 +18,20 @@ const inCourse = (kind: string, open: (item: Embedded, link: Link) => true): Ope
   });
 
 const openLesson = (link: Link, courseId: Id, lesson: Embedded) =>
-  go(link, 'LessonSingleScreen', { courseId, lessonId: lesson.id, lesson, openComments: leadsToComments(link) });
+  go(
+    link,
+    'LessonSingleScreen',
+    { courseId, lessonId: lesson.id, lesson, openComments: leadsToComments(link) },
+    String(lesson.id),
+  );
 
 const openLearnTopic = (link: Link, id: Id, { lesson, course }: Embedded, topic?: Embedded) =>
-  go(link, 'LearnTopicSingleScreen', {
-    id,
-    lessonId: lesson,
-    courseId: course,
-    ...(topic && { topic }),
-    openComments: leadsToComments(link),
-  });
+  go(
+    link,
+    'LearnTopicSingleScreen',
+    { id, lessonId: lesson, courseId: course, ...(topic && { topic }), openComments: leadsToComments(link) },
+    String(id),
+  );
 
 const parentOf = ({ topic, lesson, course }: Embedded) => {
   if (topic) return { parent: 'topic', parentId: topic } as const;
@@ -51,6 +55,11 @@ export const learningActions: Record<string, Open> = {
     const { course, lesson, topic } = quiz;
     if (lesson) openLesson(link, course, { id: lesson, _embedded: { quizzes: [quiz] } });
     if (topic) openLearnTopic(link, topic, quiz);
-    return go(link, 'QuizSingleScreen', { courseId: course, ...parentOf(quiz), quizId: quiz.id, quiz });
+    return go(
+      link,
+      'QuizSingleScreen',
+      { courseId: course, ...parentOf(quiz), quizId: quiz.id, quiz },
+      String(quiz.id),
+    );
   }),
 };

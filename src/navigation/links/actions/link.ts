@@ -27,7 +27,10 @@ export interface Link {
 /** True: the link is open. False: the caller has to open it. Nothing: custom code may know more. */
 export type Open = (link: Link) => boolean | undefined;
 
-/** To a screen; one that is open under the same name and key is returned to. */
+/**
+ * To a screen above all others, since something may be under way in any of them. One that is open under the same name and
+ * key comes up from below.
+ */
 export const go = <Name extends RouteName>(
   { navigation }: Link,
   name: Name,
@@ -35,7 +38,7 @@ export const go = <Name extends RouteName>(
 ): true => {
   const route = toRouteRecord(name, params, key);
   if (navigation.itsService) navigation.navigate({ ...route, waitForNavigator: true });
-  else navigation.dispatch(navigateCommand(route));
+  else navigation.dispatch(navigateCommand(route, false));
   return true;
 };
 
@@ -74,12 +77,21 @@ export const withFirst =
     return item ? open(item as Item, link) : false;
   };
 
+const askForLogin = ({ onRestricted }: Link): true => {
+  onRestricted?.();
+  return true;
+};
+
 /** The same for what may be restricted: a guest has to log in first, a member is told on the screen itself. */
 export const withRestricted = (kind: string, open: (item: Embedded, link: Link) => boolean): Open =>
-  withFirst(kind, (item, link) => {
-    if (item.tq_access?.can_access !== false || link.isLoggedIn) return open(item, link);
-    link.onRestricted?.();
-    return true;
-  });
+  withFirst(kind, (item, link) =>
+    item.tq_access?.can_access !== false || link.isLoggedIn ? open(item, link) : askForLogin(link),
+  );
+
+/** For screens about oneself, where a guest would only see that something is missing. */
+export const forMembers =
+  (open: Open): Open =>
+  (link) =>
+    link.isLoggedIn === false ? askForLogin(link) : open(link);
 
 export const leadsToComments = ({ record }: Link): boolean => Boolean(record.url?.includes('#comment-'));

@@ -3,7 +3,7 @@ import { titleTrim } from '@/lib/text';
 import { Features } from '@/store/config';
 import { openConversation } from '../../openConversation';
 import { firstOf } from '../record';
-import { go, ofCore, toScreen, withFirst, type Link, type Open } from './link';
+import { forMembers, go, ofCore, toScreen, withFirst, type Link, type Open } from './link';
 
 const own = { isOwnAccount: true };
 
@@ -19,10 +19,9 @@ const toOwn = (tab: string) => toProfile(tab, () => own);
 const byPlugin = <Name extends string>({ isFeatureEnabled }: Link, gamipress: Name, badgeos: Name) =>
   isFeatureEnabled(Features.GAMIPRESS) ? gamipress : badgeos;
 
-const toMember: Open = (link) =>
-  link.record.tab === 'archived'
-    ? go(link, 'MessagesScreen', { isHidden: true, filter: 'archive' })
-    : toProfile()(link);
+const toArchive = forMembers((link) => go(link, 'MessagesScreen', { isHidden: true, filter: 'archive' }));
+
+const toMember: Open = (link) => (link.record.tab === 'archived' ? toArchive(link) : toProfile()(link));
 
 const profileTabs = new Map([
   ['view', 'xprofile'],
@@ -52,13 +51,14 @@ export const memberActions: Record<string, Open> = {
   open_member_ranks: (link) => toOwn(byPlugin(link, 'gamipress_ranks', 'badgeos_ranks'))(link),
   open_member_photos: toOwn('photos'),
   open_member_documents: toOwn('documents'),
-  open_member_invites: toOwn('invites'),
-  open_member_achievements: (link) =>
+  open_member_invites: forMembers(toOwn('invites')),
+  open_member_achievements: forMembers((link) =>
     go(link, byPlugin(link, 'ProfileGamipress_achievements', 'ProfileBadgeos_achievements')),
-  open_member_notifications: toScreen('NotificationsScreen'),
-  open_member_settings: toScreen('SettingsScreen'),
-  open_member_messages: toScreen('MessagesScreen'),
-  open_member_messages_thread: (link) => {
+  ),
+  open_member_notifications: forMembers(toScreen('NotificationsScreen')),
+  open_member_settings: forMembers(toScreen('SettingsScreen')),
+  open_member_messages: forMembers(toScreen('MessagesScreen')),
+  open_member_messages_thread: forMembers((link) => {
     const messages = link.record._embedded?.messages;
     openConversation(link.navigation, {
       threadId: firstOf(messages)?.id ?? null,
@@ -68,6 +68,6 @@ export const memberActions: Record<string, Open> = {
       isNewMessage: false,
     });
     return true;
-  },
-  open_profile: ofCore(openCoreProfile),
+  }),
+  open_profile: ofCore(forMembers(openCoreProfile)),
 };

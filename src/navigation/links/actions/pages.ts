@@ -6,6 +6,7 @@ import { openAppPageById } from './coreScreens';
 import { openLinkUrl, shouldOpenInExternalBrowser } from '../outside';
 import {
   accessParams,
+  forMembers,
   go,
   leadsToComments,
   ofCore,
@@ -66,7 +67,13 @@ const openArchive: Open = (link) => {
   const screen = archives.get(record.post_type ?? '');
   if (!screen) return false;
   const filter = { ...yearOf(record), ...(record.category && categoryOf(record)) };
-  return go(link, screen, { ...accessParams(link), ...(Object.keys(filter).length > 0 && { filter }) });
+  const isFiltered = Object.keys(filter).length > 0;
+  return go(
+    link,
+    screen,
+    { ...accessParams(link), ...(isFiltered && { filter }) },
+    isFiltered ? record.url : undefined,
+  );
 };
 
 const openTerm: Open = (link) => {
@@ -75,7 +82,8 @@ const openTerm: Open = (link) => {
     return go(link, 'CoursesCategorySingleScreen', { title: name, categoryId: term_id });
   }
   if (taxonomy !== 'category') return false;
-  return go(link, 'BlogScreen', { filter: { ...yearOf(link.record), ...categoryOf(link.record) } });
+  const filter = { ...yearOf(link.record), ...categoryOf(link.record) };
+  return go(link, 'BlogScreen', { filter }, link.record.url);
 };
 
 const openTaxonomy: Open = (link) =>
@@ -111,7 +119,7 @@ export const pageActions: Record<string, Open> = {
     isSameId(link.record.item_id, 404) ? toScreen('ContentUnavailableScreen')(link) : undefined,
   ),
   open_iap_product: ofCore((link) => go(link, 'ProductSingleScreen', { productId: link.record.item_id })),
-  open_settings: ofCore(openSettings),
+  open_settings: ofCore(forMembers(openSettings)),
   open_reset_password: ofCore((link) => {
     const { key, login } = link.record;
     return go(link, 'ResetPasswordScreen', { key, login });
