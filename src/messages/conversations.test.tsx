@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-
 import { StackActions } from '@react-navigation/native';
 import { press, pressButton, setUpScreens } from '@/activity/testing';
 import { stripHTMLTags } from '@/lib/text';
-import { getNavigationService, openConversation } from '@/navigation';
+import { getNavigationService, openConversation, unlistedRoute } from '@/navigation';
 import { realtimeService } from '@/platform/realtime/library.fake';
 import { playPhone } from '@/platform/testing';
 import { buildConfig } from '@/store/config';
@@ -113,6 +113,38 @@ test.each(Object.keys(before))(
     expect(thread(4).messages).toHaveLength(hadFromMara);
   },
 );
+
+test('with a tab bar on all screens, a link returns to the conversation in the tab where it is open', async () => {
+  for (const menu of Object.values(app.site.db.settings.app_menu)) menu.show_tabbar_on_all_screens = true;
+  await start();
+  await begin({ threadId: 2 }, 'For Jonas');
+  await open(unlistedRoute('ForumsScreenTabRoute1'));
+  expect(getNavigationService().getCurrentRoute()?.name).not.toBe('MessagesCreatePostScreen');
+  await ways['a link']!();
+  await waitFor(() => expect(getNavigationService().getCurrentRoute()?.name).toBe('MessagesCreatePostScreen'));
+  expect(await written()).toBe('For Jonas');
+  expect(screen.getAllByPlaceholderText('Write a message...')).toHaveLength(1);
+});
+
+test('a message to members of a group stands beside their conversations, and beside messages to others', async () => {
+  await start();
+  const toGroup = (groupId: number, ...initialUsers: object[]) =>
+    open('GroupMessageCreatePostScreen', { groupId, initialUsers, isAllSelected: false, isNewMessage: true });
+  await toGroup(1, jonas);
+  await write('In the group');
+  for (const come of [() => toGroup(14, jonas), () => toGroup(1, jonas, { id: CHLOE }), ways['a link']!]) {
+    await come();
+    await waitFor(async () => expect(await written()).toBe(''));
+  }
+  await toGroup(1, jonas);
+  expect(await written()).toBe('In the group');
+  await pressButton('Send');
+  await waitFor(() => expect(app.site.sent('POST tessarine/v1/messages/group')).toHaveLength(1));
+  expect(app.site.sent('POST tessarine/v1/messages/group')[0]?.body).toMatchObject({
+    group_id: 1,
+    users_list: [JONAS],
+  });
+});
 
 const SEND = 'POST tessarine/v1/messages';
 const sentTo = () => app.site.sent(SEND).map(({ body }) => body.recipients ?? body.id);

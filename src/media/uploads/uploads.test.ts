@@ -64,14 +64,21 @@ test('photos upload side by side, and removing one leaves the other', async () =
   ).toEqual([pathOf('b.png')]);
 });
 
-test('only what is uploaded in the open chat belongs to it', async () => {
+test('what is uploaded in a chat belongs to that one, or to the open one if the composer names none', async () => {
   dispatch(messagesSetThread(1));
   const file = { uri: pathOf('a.pdf'), name: 'a.pdf' };
   for (const component of ['messages', 'activity', undefined])
     dispatch(uploads.documentUploadRequested(file, component));
-  await waitFor(() => expect(document.done()).toBe(3));
+  for (const thread of [2, null]) dispatch(uploads.documentUploadRequested(file, 'messages', undefined, thread));
+  await waitFor(() => expect(app.site.sent(document.route)).toHaveLength(5));
   const sent = app.site.sent(document.route).map(({ body }) => `${body.component} ${body.thread_id}`);
-  expect(sent.sort()).toEqual(['activity undefined', 'messages 1', 'undefined undefined']);
+  expect(sent.sort()).toEqual([
+    'activity undefined',
+    'messages 1',
+    'messages 2',
+    'messages undefined',
+    'undefined undefined',
+  ]);
 });
 
 test('a document arrives under its own name', async () => {

@@ -1,7 +1,7 @@
 import type { MessageThread } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { idsOf } from '@/navigation';
-import { othersIn } from '../threads';
+import { isBetween, othersIn } from '../threads';
 import type { ChosenRecipient, SendParams } from '../types';
 
 /** What is kept of a message beside its text and attachments. */
@@ -12,11 +12,15 @@ export interface BegunMessage {
   tried?: { hash: number; params: SendParams };
 }
 
-/** All but the member; nobody in particular where it is a group's. */
-export const peopleOf = (thread: MessageThread, userId?: Id): ChosenRecipient[] =>
-  thread.is_group_thread
-    ? []
-    : othersIn(thread, userId).map(({ user_id, name }) => ({ id: user_id, text: name, threadId: thread.id }));
+/** All but the member. Nobody where it is a group's thread, or where the site names only some of them. */
+export function peopleOf(thread: MessageThread, userId?: Id): ChosenRecipient[] {
+  const others = othersIn(thread, userId).map(({ user_id, name }) => ({
+    id: user_id,
+    text: name,
+    threadId: thread.id,
+  }));
+  return isBetween(thread, others) ? others : [];
+}
 
 /** Where a message to these people is found again: in their conversation, and wherever else one writes to them. */
 export const placesOf = (threadId?: Id | null, people: readonly { id: Id }[] = []) => [

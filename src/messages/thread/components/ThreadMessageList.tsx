@@ -117,7 +117,7 @@ export function ThreadMessageList({ thread, attemptDeepLink }: Props) {
   const isLoaded = lastLoadedTimestamp !== '';
   const loadThreadData = () => dispatch(threadRequested(thread.id, 'threadId', !isLoaded || isLastTimestamp));
   const loadOlder = () => {
-    if (isLoaded && loadingState === 'idle' && !isLastTimestamp && !errorMessage) loadThreadData();
+    if (isHeld && isLoaded && loadingState === 'idle' && !isLastTimestamp && !errorMessage) loadThreadData();
   };
 
   const renderItem = ({ item, index }: { item: ListedMessage; index: number }) => {
