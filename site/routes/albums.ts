@@ -15,6 +15,7 @@ import {
 import { itemsNamed, showMedia } from './media.ts';
 import { checkPlace, mayChange, maySee, privacyOf } from './mediaRights.ts';
 import { avatarOf, fullName } from './members.ts';
+import { recordIdsOf } from './uploads.ts';
 
 const insideOf = (album: Album, call: Call) =>
   call.db.media.filter((media) => media.album === album.id && maySee(media, call)).toSorted(newestFirst);
@@ -73,7 +74,7 @@ export const albums: Routes = {
     const { db, body } = call;
     const group = Number(body.group_id) || 0;
     checkPlace(call, group);
-    const items = itemsNamed(call, body.upload_ids);
+    const items = itemsNamed(call, recordIdsOf(body.upload_ids));
     const album: Album = {
       id: nextId(db.albums),
       title: titleIn(call),

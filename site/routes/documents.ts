@@ -9,7 +9,6 @@ import { embedMember, fullName } from './members.ts';
 import {
   find,
   forbidden,
-  listOf,
   matches,
   nextId,
   paged,
@@ -20,7 +19,7 @@ import {
   type Routes,
 } from '../server/route.ts';
 import { isAdministrator, mayActFor } from './rights.ts';
-import { keepUpload } from './uploads.ts';
+import { keepUpload, recordIdsOf, uploadIdOf } from './uploads.ts';
 
 const kinds: Record<string, string> = {
   pdf: 'PDF document',
@@ -84,6 +83,7 @@ export function showDocument(document: Document, eyes: Eyes) {
   const privacy = document.privacy || (document.isInMessage ? 'message' : 'public');
   return {
     id: document.id,
+    attachment_id: uploadIdOf(document.id),
     type: document.type,
     title: document.title,
     filename: document.extension ? `${document.title}.${document.extension}` : document.title,
@@ -225,7 +225,7 @@ export const documents: Routes = {
   'POST tessarine/v1/document/': (call) => {
     const { db, body } = call;
     const member = signedIn(call).id;
-    const ids = listOf(body.document_ids).map(Number);
+    const ids = recordIdsOf(body.document_ids).map(Number);
     const posted = db.documents.filter(({ id, author }) => ids.includes(id) && author === member);
     if (!posted.length) throw new Refusal(400, 'bp_rest_no_document_found', 'Sorry, no document was uploaded.');
     const place = newPlace(call, body.folder_id);
@@ -249,6 +249,6 @@ export const documents: Routes = {
       privacy: '',
       isInMessage: call.body.component === 'messages' || Boolean(call.body.thread_id),
     });
-    return { ...showDocument(document, call), name, url, text: kinds[extension] ?? '' };
+    return { ...showDocument(document, call), id: uploadIdOf(document.id), name, url, text: kinds[extension] ?? '' };
   },
 };

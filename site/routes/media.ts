@@ -24,7 +24,7 @@ import {
 } from '../server/route.ts';
 import { excerpt, plainText } from '../server/text.ts';
 import { SentFile } from '../server/body.ts';
-import { keepFile, keepUpload } from './uploads.ts';
+import { keepFile, keepUpload, recordIdsOf, uploadIdOf } from './uploads.ts';
 
 const duration = (seconds: number) => `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
 
@@ -55,8 +55,7 @@ export function showMedia(media: Media, eyes: Eyes) {
     privacy: media.privacy,
     visibility: privacyLabels[media.privacy] ?? 'Group Members',
     date_created: media.created,
-    attachment_id: media.id,
-    upload_id: media.id,
+    attachment_id: uploadIdOf(media.id),
     attachment_data: {
       thumb: pictureOf(media, 300),
       full: pictureOf(media, 900),
@@ -117,14 +116,15 @@ const previewCard = ({ link_url, link_title, link_description, link_image }: Fie
 
 /** Reads the attachments of what somebody writes and makes them theirs. */
 export function takeAttachments(db: Db, body: Fields, prefix: 'bbp' | 'bp'): Attachments {
-  const ids = (name: string) => listOf(body[`${prefix}_${name}`]).map(Number);
+  const ids = (name: string, rows: { id: number }[] = db.media) =>
+    recordIdsOf(body[`${prefix}_${name}`]).map((id) => find(rows, id, 'attachment').id);
   for (const media of db.media)
     if (ids('media').includes(media.id) || ids('videos').includes(media.id)) media.privacy ||= 'public';
   const gif = body[`${prefix}_media_gif`];
   return {
     media: ids('media'),
     videos: ids('videos'),
-    documents: ids('documents'),
+    documents: ids('documents', db.documents),
     ...(gif?.url && { gif }),
     ...(body.link_url && {
       link: Object.fromEntries(Object.entries(body).filter(([name]) => name.startsWith('link_'))),
@@ -159,8 +159,7 @@ const receive = (type: Media['type']) => (call: Call) => {
   };
   db.media.push(media);
   return {
-    id: media.id,
-    upload_id: media.id,
+    upload_id: uploadIdOf(media.id),
     upload: pictureOf(media, 900),
     upload_thumb: pictureOf(media, 300),
     name,
@@ -233,7 +232,7 @@ function place(call: Call, items: Media[]) {
 
 function post(call: Call) {
   const { db, body } = call;
-  const items = itemsNamed(call, body.upload_ids);
+  const items = itemsNamed(call, recordIdsOf(body.upload_ids));
   const [first] = items;
   if (!first) throw new Refusal(400, 'rest_missing_callback_param', 'Missing parameter(s): upload_ids');
   place(call, items);

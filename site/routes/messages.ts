@@ -21,6 +21,7 @@ import { notify } from './notices.ts';
 import { avatarOf, fullName } from './members.ts';
 import { isAdministrator } from './rights.ts';
 import { latest, restrictionOf, showMessage, showThread } from './threadRecord.ts';
+import { recordIdsOf } from './uploads.ts';
 
 function threadOf(call: Call, id: unknown = call.params.id) {
   const thread = find(call.db.threads, id, 'thread');
@@ -61,7 +62,7 @@ function contentOf(call: Call) {
   const { db, body } = call;
   const sender = signedIn(call).id;
   const own = (rows: { id: number; author: number }[], ids: string[] | undefined) =>
-    listOf(ids).map(
+    recordIdsOf(ids).map(
       (id) =>
         find(
           rows.filter(({ author }) => author === sender),

@@ -1,6 +1,16 @@
 import { SentFile } from '../server/body.ts';
 import { address, type Db } from '../data/index.ts';
-import { Content, find, forbidden, nextId, Refusal, signedIn, type Call, type Routes } from '../server/route.ts';
+import {
+  Content,
+  find,
+  forbidden,
+  listOf,
+  nextId,
+  Refusal,
+  signedIn,
+  type Call,
+  type Routes,
+} from '../server/route.ts';
 import { mayAddTo } from './rights.ts';
 
 /** Keeps a sent file and gives the address it can be fetched from. */
@@ -10,6 +20,15 @@ export function keepFile(db: Db, file: unknown) {
   db.uploads.push(upload);
   return { ...upload, url: `${address}/uploads/${upload.id}` };
 }
+
+/**
+ * A file that was sent has a number of its own, by which whatever is posted with it names it. The photo, video or document
+ * that it becomes has another one.
+ */
+const FIRST_UPLOAD = 50_000;
+export const uploadIdOf = (recordId: number) => recordId + FIRST_UPLOAD;
+export const recordIdsOf = (uploadIds: string | string[] | undefined) =>
+  listOf(uploadIds).map((id) => String(Number(id) - FIRST_UPLOAD));
 
 const sizeLimits = {
   image: 'bp_media_allowed_size',

@@ -1,4 +1,5 @@
 import { CommonActions } from '@react-navigation/native';
+import { uploadIdOf } from '../../site/routes/uploads';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import { setUpOpening } from '@/app/testing/openApp';
@@ -78,7 +79,7 @@ test('a refusal is told to somebody who has left the form, although others have 
   await goBack();
   await goBack();
   expect(openRoute()).toBe('ProfilePhotos');
-  await act(async () => app.store.dispatch(photoActions.newPhotosRequest({ uploadIds: [305] })));
+  await act(async () => app.store.dispatch(photoActions.newPhotosRequest({ uploadIds: [uploadIdOf(305)] })));
   await waitFor(() => expect(app.types).toContain('PHOTO_NEW_SUCCESS'));
   app.site.fail(route, { status: 500, message: 'The disk is full.' }, 1);
   await act(held.release);

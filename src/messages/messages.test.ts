@@ -1,4 +1,5 @@
 import { waitFor } from '@testing-library/react-native';
+import { uploadIdOf } from '../../site/routes/uploads';
 import { setUpApp } from '@/app/testing';
 import { t } from '@/i18n';
 import { makeAction } from '@/store/action';
@@ -6,10 +7,11 @@ import { settingsLoadingSuccess, shouldSettingsResetState } from '@/store/config
 import { storeClosed } from '@/store/lifecycle/closing';
 import * as actions from './actions';
 import { getUserOnlineStatus } from './presence/selectors';
-import { getMessageById } from './selectors';
+import { getMessageById, getNewestId } from './selectors';
 import { messagesOf } from './testing';
 import { dayLabelOf } from './thread/dayLabels';
 import { insertByHash, withNewestPage } from './threads';
+import type { SendParams } from './types';
 import { getMessageTextForMedia, messageToViewModel } from './viewModels';
 
 const app = setUpApp();
@@ -180,7 +182,7 @@ describe('a conversation', () => {
         id: 1,
         message: '<p>Yes</p>',
         recipients: [5],
-        medias: [{ upload_id: 301 }],
+        medias: [{ upload_id: uploadIdOf(301) }],
         files: [],
       }),
     );
@@ -188,13 +190,33 @@ describe('a conversation', () => {
     expect(first?.body).toEqual({
       id: 1,
       message: '<p>Yes</p>',
-      bp_media_ids: [301],
+      bp_media_ids: [uploadIdOf(301)],
       sender_id: 1,
       // The channel may be back by the time that the site tells others of it.
       hash: expect.stringMatching(/^\d{13}$/),
       send_at: expect.stringMatching(/^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d$/),
     });
     expect(shown().data.last()).toMatchObject({ message: { raw: '<p>Yes</p>' }, bp_media_ids: [{ id: 301 }] });
+  });
+
+  const photo = { upload_id: uploadIdOf(301) };
+  const more = { medias: [photo], videos: [{ upload_id: uploadIdOf(400) }], files: [{ id: uploadIdOf(14) }] };
+  test.each<[what: string, message: SendParams]>([
+    ['a reply', { id: 1, message: '<p>Yes</p>' }],
+    ['a reply without words', { id: 1, message: '<p></p>', ...more }],
+    ['a first message to two', { recipients: [30, 31], message: '<p>Hello</p>' }],
+    ['a message to a group', { group_id: 1, type: 'open', users: 'all', message: '<p>Hello</p>', medias: [photo] }],
+  ])('has %s once, though its answer was lost and it was sent again', async (_, message) => {
+    const count = () => app.site.db.threads.flatMap(({ messages }) => messages).length;
+    const before = count();
+    const answer = app.site.holdAnswer(({ method, path }) => method === 'POST' && /messages(\/group)?$/.test(path), 1);
+    const first = actions.newMessageRequest({ ...message, after: getNewestId(state()) });
+    app.store.dispatch(first);
+    await answer.arrived;
+    await after('MESSAGE_NEW_FAIL', app.site.goAway);
+    await app.site.comeBack();
+    await after('MESSAGE_NEW_SUCCESS', actions.newMessageRequest(first.params, first.hash, true));
+    expect(count()).toBe(before + 1);
   });
 
   test('shows with a reply what others have written since', async () => {

@@ -1,4 +1,5 @@
 import { CommonActions } from '@react-navigation/native';
+import { uploadIdOf } from '../../../site/routes/uploads';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { answer, picked } from '@/content/composer/testing';
 import { getNavigationService } from '@/navigation';
@@ -234,8 +235,8 @@ test('an edited reply keeps its place and attachments, also through a refusal', 
   await screen.findByText('Three');
   expect(await bodyOf('PATCH tessarine/v1/reply/:id')).toMatchObject({
     reply_to: first!.id,
-    bbp_media: '302,303',
-    bbp_documents: '3',
+    bbp_media: [302, 303].map(uploadIdOf).join(),
+    bbp_documents: String(uploadIdOf(3)),
   });
 });
 

@@ -1,4 +1,5 @@
 import { waitFor } from '@testing-library/react-native';
+import { uploadIdOf } from '../../../site/routes/uploads';
 import { getActivityById } from '@/activity/cache/selectors';
 import { setUpApp } from '@/app/testing';
 import { getExternalCodeSetup } from '@/hooks';
@@ -106,7 +107,14 @@ describe('lists', () => {
     await loadOwnPhotos();
     const before = state().profilePhotos['my-photos'];
     const last = ownPhotos().at(-1)!.id;
-    const post = profilePhotoActions.uploadMediaProfilePhotoRequest('my-photos', true, MARA, [last], 'public', 'Hi');
+    const post = profilePhotoActions.uploadMediaProfilePhotoRequest(
+      'my-photos',
+      true,
+      MARA,
+      [uploadIdOf(last)],
+      'public',
+      'Hi',
+    );
     await run(post, /PROFILE_PHOTOS_REQUEST_SUCCESS/);
     const { count, isLastPage, lastLoadedPage } = before;
     expect(state().profilePhotos['my-photos']).toMatchObject({ count, isLastPage, lastLoadedPage });

@@ -1,4 +1,5 @@
 import { CommonActions } from '@react-navigation/native';
+import { uploadIdOf } from '../../../site/routes/uploads';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import { setUpOpening } from '@/app/testing/openApp';
@@ -130,7 +131,7 @@ test('adding photos needs a photo, and the picker a selection', async () => {
   await press('Create');
   await waitFor(() => expect(app.types).toContain('GROUP_PHOTO_UPLOAD_MEDIA_REQUEST_SUCCESS'));
   const { body } = app.site.sent('POST tessarine/v1/media')[0]!;
-  expect(body).toEqual({ upload_ids: [305], privacy: 'public', title: 'Beans', group_id: 1 });
+  expect(body).toEqual({ upload_ids: [uploadIdOf(305)], privacy: 'public', title: 'Beans', group_id: 1 });
 });
 
 test("the picker of a group's album never shows what the member keeps on their own profile", async () => {
@@ -172,7 +173,7 @@ test('a refused album is told, and its title stays for the next try', async () =
 
 test('a post from an earlier visit neither blocks the composer nor closes it', async () => {
   const held = app.site.hold('POST tessarine/v1/media');
-  await act(async () => app.store.dispatch(photoActions.newPhotosRequest({ uploadIds: [305] })));
+  await act(async () => app.store.dispatch(photoActions.newPhotosRequest({ uploadIds: [uploadIdOf(305)] })));
   await held.arrived;
   await open('ProfilePhotos', { user: { id: 1 }, isOwnAccount: true });
   await press('Add Media');

@@ -177,13 +177,15 @@ export function asLive(saved: ThreadMessage): ThreadMessage {
   };
 }
 
-const idsOf = (items?: { id: Id }[] | null) => items?.map(({ id }) => String(id)) ?? [];
+/** A record is known by the upload that it was made of, since the phone sent that. */
+const uploadsOf = (items?: { id: Id; attachment_id?: Id }[] | null) =>
+  items?.map(({ id, attachment_id = id }) => String(attachment_id)) ?? [];
 
 /** What tells one message of a member's from another one. */
 const gistOf = (message: ThreadMessage) => {
   const { content, media, video, document, gif } = message.message ? asLive(message) : message;
   const words = stripHTMLTags(message.message?.raw ?? content ?? '').replace(/&nbsp;|\s/g, '');
-  return JSON.stringify([words, ...[media, video, document].map(idsOf), gif?.video_url]);
+  return JSON.stringify([words, ...[media, video, document].map(uploadsOf), gif?.video_url]);
 };
 
 /**

@@ -6,6 +6,7 @@ import { getCachedUser } from '@/members/users/selectors';
 import { makeAction } from '@/store/action';
 import { playPhone } from '@/platform/testing';
 import { storeClosed } from '@/store/lifecycle/closing';
+import { uploadIdOf } from '../../../site/routes/uploads';
 import type { Trouble } from '../../../site/server';
 import { messagesRequested, messagesSetThread, newMessageRequest, threadRequested } from '../actions';
 import { getMessageById } from '../selectors';
@@ -51,7 +52,7 @@ test('a page of threads is authorised in one request, without the token', () => 
 test('the member’s reply shows at once, and is replaced by the saved one with its photo', async () => {
   const sending = after(
     SAVED,
-    newMessageRequest({ id: 1, message: '<p>Yes</p>', medias: [{ upload_id: 301 }] }, 1_700_000_000_000),
+    newMessageRequest({ id: 1, message: '<p>Yes</p>', medias: [{ upload_id: uploadIdOf(301) }] }, 1_700_000_000_000),
   );
   expect(live(1)).toMatchObject([{ content: '<p>Yes</p>', sender_is_you: true }]);
   await sending;
@@ -68,7 +69,9 @@ test('with a clock that is ahead, an answer stands below what it answers and cou
   app.store.dispatch(messagesSetThread(2));
   const thread = () => getMessageById(state())(1)!;
   const before = Number(thread().unread_count);
-  await after(SAVED, () => asMember(5, 'POST messages', { id: 1, message: 'There is', hash: String(now()) }));
+  // The site tells its time in whole seconds.
+  const hash = String(now() + 1000);
+  await after(SAVED, () => asMember(5, 'POST messages', { id: 1, message: 'There is', hash }));
   expect(thread().messages?.at(-1)?.content).toContain('There is');
   expect(thread().unread_count).toBe(before + 1);
   jest.restoreAllMocks();

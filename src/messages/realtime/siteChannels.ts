@@ -1,4 +1,4 @@
-import { concat, EMPTY } from 'rxjs';
+import { concat, EMPTY, timer } from 'rxjs';
 import { filter, map, mergeMap, pairwise, switchMap, takeUntil } from 'rxjs/operators';
 import { isObject } from '@/api/validators';
 import { getAnyUserRequested, userOnlineStatusUpdate } from '@/members/users/actions';
@@ -182,13 +182,11 @@ const listUntoldMessages: Epic = (action$, { getState }) =>
     map(({ type, siteId }) => ({ type, count: getState().messages.badgeNumbers[siteId]?.value ?? 0 })),
     pairwise(),
     filter(([before, { type, count }]) => type === Types.MESSAGES_COUNT_CHANGE && count > before.count),
-    map(() => getState()),
-    // The list's own answer may have brought the count.
-    filter(
-      (state) =>
-        isSentLive(state) && state.messages.all.lastLoadedPage > 0 && state.messages.all.loadingState === 'idle',
-    ),
-    map(refreshList),
+    // The list's own answer may have brought the count, or the notice of the message may be on its way.
+    filter(() => getState().messages.all.lastLoadedPage > 0 && getState().messages.all.loadingState === 'idle'),
+    switchMap(() => timer(1000).pipe(takeUntil(action$.pipe(ofType(Types.LIVE_MESSAGE_RECEIVED_AFTER_AJAX))))),
+    filter(() => isSentLive(getState())),
+    map(() => refreshList(getState())),
   );
 
 export const siteChannelEffects = {

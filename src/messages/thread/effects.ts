@@ -204,9 +204,9 @@ const actionThread: Epic = (action$, { getState }, { getApi, navigationService }
       sameThread$.pipe(
         exhaustMap(({ threadId }) => {
           const { recipients_count: count = 0 } = getMessageById(getState())(threadId) ?? {};
-          return anyTimeWithin(Math.min(count * PAUSE_PER_READER, 10_000)).pipe(map(() => threadId));
+          const turn$ = anyTimeWithin(Math.min(count * PAUSE_PER_READER, 10_000));
+          return untilLogout(turn$.pipe(map(() => actions.actionThreadRequested(threadId, 'unread', 0))), action$);
         }),
-        mergeMap((threadId) => send(threadId, 'unread', 0)),
       ),
     ),
   );
