@@ -55,7 +55,7 @@ onBothPhones('A member changes a choice, a date and who sees them', async (phone
   await openGroup(phone, 'My garden');
   await chooseInField(phone, 'Where I grow', 'Allotment', phone.phone === 'ios' ? 'Done' : undefined);
   await chooseInField(phone, 'Gardening since', 'April', 'Confirm');
-  await button(phone, 'Gardening since, 14 April 2024').waitFor();
+  await button(phone, 'Gardening since, (14 April|Apr 14,) 2024').waitFor();
   await chooseInField(phone, 'Visibility', 'Only Me');
   await save(phone);
   await button(phone, 'Back').click();

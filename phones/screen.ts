@@ -81,6 +81,16 @@ export function useScreen(phone: Phone) {
     await phone.rest();
   }
 
+  /** Takes the day after the one in a date field, which on iOS is the phone's own view. */
+  async function pickNextDay(field: string) {
+    if (phone.os === 'android') return press(new RegExp(`^${field}, `));
+    const picker = await until('the date picker', () =>
+      views.shown().find((view) => view.name === 'RNDateTimePicker' && nameOf(view) === field),
+    );
+    views.send(picker, 'topChange', { timestamp: picker.props['date'] + 24 * 60 * 60 * 1000 });
+    await phone.rest();
+  }
+
   /** Android has a button for it. On iOS people press the one in the header. */
   async function goBack() {
     if (phone.os === 'ios') return press('Back');
@@ -88,7 +98,7 @@ export function useScreen(phone: Phone) {
     return phone.rest();
   }
 
-  return { texts, until, find, findNameless, see, gone, press, pressUntouched, type, write, goBack };
+  return { texts, until, find, findNameless, see, gone, press, pressUntouched, type, write, pickNextDay, goBack };
 }
 
 export type Screen = ReturnType<typeof useScreen>;

@@ -73,6 +73,17 @@ async function readAndWrite(scene: Scene) {
   await see('Login');
 }
 
+async function pickDate(scene: Scene) {
+  const { site, phone, screen } = scene;
+  await logIn(scene);
+  findNavigator(phone).navigate('EditXprofile');
+  await screen.press('My garden');
+  await screen.pickNextDay('Gardening since');
+  await screen.press('Save');
+  const [saved] = site.sent('POST tessarine/v1/xprofile/update');
+  assert.equal(saved?.body.fields[0].value, '2024-03-15 00:00:00');
+}
+
 async function openUnseenApp({ phone, screen }: Scene) {
   await phone.rest();
   assert.equal(phone.views.all().map(textOf).join(''), '');
@@ -165,6 +176,7 @@ export function playOn(os: Os) {
   compiled.catch(() => undefined);
 
   play('a member reads, writes, takes a course along and leaves', readAndWrite);
+  play("a member picks a date with the phone's own picker", pickDate);
   play('an app that a push has started unseen opens when somebody looks', openUnseenApp, { appState: 'background' });
   if (os === 'android') play('a link opens its post, also in a new window', followLinks);
   if (os === 'android') play("a guest's screen reader presses nothing that needs an account", readAsGuest);

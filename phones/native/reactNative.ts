@@ -136,6 +136,14 @@ export function createAnswers(hermes: Hermes, os: Os, views: Views, emit: Emit, 
       },
       getAllKeys: (tell: Tell) => tell(null, [...stored.keys()]),
     },
+    // The person takes the day after the one that the dialog opens with.
+    RNCDatePicker: {
+      open: async ({ value }: { value: number }) => ({
+        action: 'dateSetAction',
+        timestamp: value + DAY,
+        utcOffset: 0,
+      }),
+    },
     DialogManagerAndroid: {
       ...constants({ buttonClicked: 'buttonClicked', dismissed: 'dismissed', buttonPositive: -1, buttonNegative: -2 }),
       showAlert: alert,
@@ -155,6 +163,8 @@ export function createAnswers(hermes: Hermes, os: Os, views: Views, emit: Emit, 
     },
   };
 }
+
+const DAY = 24 * 60 * 60 * 1000;
 
 /** What libraries ask for only to see whether it is there: parts of the other phone, of older versions, of other apps. */
 const absent = new Set(

@@ -4,6 +4,7 @@ import { useTranslation } from '@/i18n';
 import { getPlatformSettings } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { getImageSettings } from '@/ui/images/profileImages';
+import { ListRowContext } from '@/ui/react/listRow';
 import { useTheme } from '@/ui/theme';
 import { getNavigationService } from '../service';
 
@@ -28,7 +29,9 @@ const useCommonInputs = () => {
 
 const CustomPart = ({ Part, inputs }: { Part: ComponentType<any>; inputs: object }) => {
   const given = Object.entries(inputs).filter(([, input]) => input !== undefined);
-  return <Part {...useCommonInputs()} {...Object.fromEntries(given)} />;
+  // Lists reuse their rows, and what a part has in its own state belongs to the record that it was drawn for.
+  const record = use(ListRowContext);
+  return <Part key={String(record)} {...useCommonInputs()} {...Object.fromEntries(given)} />;
 };
 
 /** Draws a part of custom code, which may rely on the common inputs where its place gives it none of its own. */

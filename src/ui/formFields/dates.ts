@@ -1,4 +1,5 @@
 import { twoDigits } from '@/lib/clockTimes';
+import { getLocalizedDateFormatter } from '@/lib/dates';
 import { isLanguageRTL } from '@/lib/languages';
 import type { DateOptions } from './viewModel';
 
@@ -29,12 +30,28 @@ export const dateToText = (date: Date, language?: string): string => {
   return isLanguageRTL(language) ? [day, twoDigits(month + 1), year].join('/') : [day, months[month], year].join(' ');
 };
 
+/** How a month may be written: in English and in the app's language, long and short. */
+const namesOfMonth = (name: string, at: number) => {
+  const write = getLocalizedDateFormatter(undefined);
+  const written = ['MMMM', 'MMM'].map((pattern) => write(new Date(2000, at, 1), 'format', pattern));
+  return [name, name.slice(0, 3), ...written].map((each) => ({ at, name: each.toLowerCase().replace(/\.$/, '') }));
+};
+
+/** "5 mars 1990" and "5 Mar 1990" become "5 3 1990". The longest name is the right one: "mar" also begins "marzo". */
+export const withMonthNumber = (text: string) => {
+  const written = text.toLowerCase();
+  const [month] = months
+    .flatMap(namesOfMonth)
+    .filter(({ name }) => written.includes(name))
+    .toSorted((one, other) => other.name.length - one.name.length);
+  return month ? written.replace(month.name, String(month.at + 1)) : text;
+};
+
 /** The day, the English name of the month and the year of such a text. */
 export const datePartsOf = (text: string | undefined): [day: string, month: string, year: string] | undefined => {
-  const [day, month = '', year, ...others] = (text ?? '').split(/[ /]/);
-  if (!day || !year || others.length) return undefined;
-  const name = months[Number(month) - 1] ?? month;
-  return months.includes(name) ? [day, name, year] : undefined;
+  const [day, month = '', year, ...others] = withMonthNumber(text ?? '').split(/[ /]/);
+  const name = months[Number(month) - 1];
+  return day && name && year && !others.length ? [day, name, year] : undefined;
 };
 
 export const textToDate = (text: string | undefined): Date | undefined => {

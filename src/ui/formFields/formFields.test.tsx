@@ -3,8 +3,9 @@ import { act, fireEvent, render, screen, waitFor, within } from '@testing-librar
 import { AccessibilityInfo } from 'react-native';
 import { t } from '@/i18n';
 import { loadDateLocale } from '@/lib/dates';
-import { isAndroid } from '@/platform/os';
+import { isAndroid, isIos } from '@/platform/os';
 import { ErrorText } from '@/ui/labels/ErrorText';
+import type * as Pickers from '../pickers/DatePicker';
 import {
   createForm,
   DateInput,
@@ -189,13 +190,29 @@ describe('dates', () => {
     ['hu_HU', ['year', 'month', 'day']],
   ])('have their wheels in the order of the language %s', async (language, order) => {
     await loadDateLocale(language);
-    await render(<DateInput config={{ language }} oldValue={new Date(2003, 4, 5)} handleDateInput={jest.fn()} />);
-    await fireEvent.press(screen.getByRole('button'));
+    const { DatePicker } = jest.requireActual<typeof Pickers>('../pickers/DatePicker.web');
+    await render(<DatePicker mode="date" value={new Date(2003, 4, 5)} language={language} onPick={jest.fn()} />);
+    if (isIos) await fireEvent.press(screen.getByRole('button'));
     const wheels = screen.getAllByTestId('wheel').map((wheel) => {
       if (within(wheel).queryByText('2003')) return 'year';
       return within(wheel).queryByText('5') ? 'day' : 'month';
     });
     expect(wheels).toEqual(order);
+  });
+
+  test('are picked with the phone’s own picker, in place on iOS and in a dialog on Android', async () => {
+    const [onInput, picked] = [jest.fn(), new Date(2003, 4, 5)];
+    const picker = () => screen.queryByTestId('date-picker');
+    await render(<DateInput config={{ language: 'en' }} minDate={new Date(1950, 0, 1)} handleDateInput={onInput} />);
+    expect(Boolean(picker())).toBe(isIos);
+    if (!isIos) await fireEvent.press(screen.getByText('Select Date'));
+    expect(picker()).toHaveProp('earliest', new Date(1950, 0, 1));
+    await fireEvent(picker()!, 'pick', picked);
+    expect(onInput.mock.calls).toEqual([[picked]]);
+    await fireEvent(picker()!, 'close');
+    expect([picker()?.props.value, screen.queryByText('05/05/2003')?.children]).toEqual(
+      isIos ? [picked, undefined] : [undefined, ['05/05/2003']],
+    );
   });
 
   test('from one to another are described once', async () => {

@@ -39,6 +39,11 @@ export function SchedulePostPicker({ schedule, onDone, onViewAll, onClose }: Pro
   const [bounds] = useState(() => boundsFrom(new Date(siteNow())));
   const [time, setTime] = useState(schedule ?? bounds.earliest);
   const [open, setOpen] = useState<PickerMode>();
+  /** A picked day keeps the time, which on the first day may be too early. */
+  const change = (chosen: Date) => {
+    const isFirstDay = open === 'date' && chosen.toDateString() === bounds.earliest.toDateString();
+    setTime(isFirstDay ? bounds.earliest : chosen);
+  };
 
   const guideline = `${write(time, 'ddd, DD MMM, YYYY')} at ${write(time, 'HH:mm')} GMT ${write(time, 'Z')}`;
   return (
@@ -85,7 +90,7 @@ export function SchedulePostPicker({ schedule, onDone, onViewAll, onClose }: Pro
           {...bounds}
           mode={open}
           value={time}
-          onChange={setTime}
+          onChange={change}
           onHide={() => setOpen(undefined)}
         />
       )}

@@ -1,6 +1,8 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { answer, press } from '@/content/composer/testing';
 import { getExternalCodeSetup } from '@/hooks';
+import { loadDateLocale } from '@/lib/dates';
+import { isIos } from '@/platform/os';
 import { waitForAlert } from '@/platform/testing';
 import { setUpScreens } from '../../testing';
 import { xProfileActions } from '../actions';
@@ -35,10 +37,14 @@ async function save() {
 }
 
 test.each([
-  ['05 March 1990', 'DD MMMM YYYY'],
-  ['05/03/1990', 'DD/MM/YYYY'],
-  ['3/5/1990', 'MM/DD/YYYY'],
-])('the date %s is sent as the start of its day', (text, format) => {
+  ['05 March 1990', 'DD MMMM YYYY', 'en'],
+  ['05/03/1990', 'DD/MM/YYYY', 'en'],
+  ['3/5/1990', 'MM/DD/YYYY', 'en'],
+  ['5 mars 1990', 'D MMMM YYYY', 'fr_FR'],
+  ['05. März 1990', 'DD. MMM YYYY', 'de_DE'],
+  ['Mar 5, 1990', 'MMM D, YYYY', 'de_DE'],
+])('the date %s is sent as the start of its day', async (text, format, language) => {
+  await loadDateLocale(language);
   expect(toSiteDate(text, format)).toBe('1990-03-05 00:00:00');
 });
 
@@ -161,7 +167,10 @@ describe('a group of fields', () => {
     const fields = texts.map((raw, at) => ({ id: at + 1, type: 'datebox', name: 'Born', data: { value: { raw } } }));
     app.site.fail(GROUPS, { body: [{ id: 1, fields }] });
     await openEditor();
-    expect(screen.getAllByRole('button', { name: 'Born, 05 March 1990' })).toHaveLength(3);
+    const born = isIos
+      ? screen.getAllByTestId('date-picker').filter(({ props }) => +props.value === +new Date(1990, 2, 5))
+      : screen.getAllByRole('button', { name: 'Born, 05 March 1990' });
+    expect(born).toHaveLength(3);
   });
 
   test('shows no spinner once the site has said that there are no groups', async () => {

@@ -1,7 +1,7 @@
 import type { FieldValue, ProfileField } from '@/api/records';
 import { twoDigits } from '@/lib/clockTimes';
 import { isSameId } from '@/lib/id';
-import { textToDate } from '@/ui/formFields';
+import { textToDate, withMonthNumber } from '@/ui/formFields';
 import { asList, asText, optionsOf } from '../records';
 
 export interface HeldValue {
@@ -70,7 +70,8 @@ export const withRadioValues = (fields: readonly ProfileField[] = [], values: He
 /** The start of the day that `text` names in `format`, as the site stores it. A text that is no date stays as it is. */
 export function toSiteDate(text: string, format = 'DD MMMM YYYY'): string {
   const split = (written: string) => written.split(/[ /.,-]+/);
-  const part = (letter: string) => split(text)[split(format).findIndex((token) => token.startsWith(letter))];
+  const numbers = split(withMonthNumber(text));
+  const part = (letter: string) => numbers[split(format).findIndex((token) => token.startsWith(letter))];
   const date = textToDate(['D', 'M', 'Y'].map(part).join('/'));
   if (!date || Number.isNaN(date.getTime())) return text;
   return `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())} 00:00:00`;

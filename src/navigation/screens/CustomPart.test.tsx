@@ -1,0 +1,33 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+import { TextInput } from 'react-native';
+import { Provider } from 'react-redux';
+import { setUpApp } from '@/app/testing';
+import { CustomPartContext, HookComponent } from '@/hooks/HookComponent';
+import { VirtualizedList } from '@/ui/lists/listKinds';
+import { drawCustomPart } from './CustomPart';
+
+const app = setUpApp();
+
+const NoteOnMember = ({ member }: { member: { name: string } }) => {
+  const [note, setNote] = useState('');
+  return <TextInput aria-label={member.name} value={note} onChangeText={setNote} />;
+};
+
+test('what was typed in a replaced row stays with its record, also when the list reuses the row', async () => {
+  await app.launch();
+  const renderItem = ({ item }: { item: object }) => <HookComponent Custom={NoteOnMember} member={item} />;
+  const list = (member: { id: number; name: string }) => (
+    <Provider store={app.store}>
+      <CustomPartContext value={drawCustomPart}>
+        <VirtualizedList data={[member]} keyExtractor={({ id }) => String(id)} renderItem={renderItem} />
+      </CustomPartContext>
+    </Provider>
+  );
+  const { rerender } = await render(list({ id: 1, name: 'Ada' }));
+  await fireEvent.changeText(screen.getByLabelText('Ada'), 'Owes me a book');
+  await rerender(list({ id: 1, name: 'Ada L.' }));
+  expect(screen.getByLabelText('Ada L.')).toHaveProp('value', 'Owes me a book');
+  await rerender(list({ id: 2, name: 'Ben' }));
+  expect(screen.getByLabelText('Ben')).toHaveProp('value', '');
+});
