@@ -60,8 +60,10 @@ interface TokenKeeper {
   hasExpired: () => boolean;
   /** Gives whether the same session has a new token in the place of this one. The wait for it has an end. */
   renew: (token: string) => Promise<boolean>;
+  /** Told when a member has got what a guest gets. */
+  goOn: () => void;
 }
-const noKeeper: TokenKeeper = { hasExpired: () => false, renew: async () => false };
+const noKeeper: TokenKeeper = { hasExpired: () => false, renew: async () => false, goOn: () => {} };
 let keeper = noKeeper;
 export const setTokenKeeper = (next = noKeeper) => {
   keeper = next;
@@ -111,6 +113,7 @@ export const withRenewedToken =
       (error: Parameters<typeof isRefusedAsGuest>[0]) => isRefusedAsGuest(error) && 'refused',
     );
     const isRenewed = Boolean(refusal && (await keeper.renew(token)));
+    if (refusal && !isRenewed) keeper.goOn();
     if (refusal === 'answered' && !isQuestion(request)) throw unanswered();
     // A cache may have kept what it once gave a guest, and give that again.
     const answer = await (isRenewed ? next(request) : reply);

@@ -5,7 +5,6 @@ import { ActionTypes as Types } from '@/store/actionTypes';
 import { changeRecord } from '@/store/lists';
 import { createByIdCache } from '@/store/persistence';
 import { BlockTypes } from '@/store/records/contentBlocks';
-import { on } from '@/store/slice';
 import { integer } from '@/store/viewModels/shared';
 
 type Posts = Map<string, BlogPost>;
@@ -23,22 +22,20 @@ const countWithReplies = ({ children }: BlogComment): number =>
 const mark = (posts: Posts, id: Id, is_bookmarked: boolean, bookmark_id: number) =>
   changeRecord(posts, id, (post) => ({ ...post, tq_bookmark: { is_bookmarked, bookmark_id } }));
 
-export const blogCache = createByIdCache<BlogPost>({
-  ...on(
-    [Types.BLOCK_CONTENT_DATA_SUCCESS, Types.GROUP_BLOCK_CONTENT_DATA_SUCCESS],
-    (posts: Posts, { block, response }) =>
-      block.type === BlockTypes.PLEXARN_POSTS ? posts.merge(response.entities.post) : posts,
+export const blogCache = createByIdCache<BlogPost>('blogCache', ['tq_bookmark', 'comments_count'], (answered) => ({
+  ...answered([Types.BLOCK_CONTENT_DATA_SUCCESS, Types.GROUP_BLOCK_CONTENT_DATA_SUCCESS], ({ block, response }) =>
+    block.type === BlockTypes.PLEXARN_POSTS ? response.entities.post : undefined,
   ),
-  ...on(
+  ...answered(
     [
       Types.BLOG_REQUEST_SUCCESS,
       Types.PROFILE_BLOG_REQUEST_SUCCESS,
       Types.BLOG_SINGLE_RELATED_POSTS_SUCCESS,
       Types.BOOKMARKED_ITEMS_SUCCESS,
     ],
-    (posts: Posts, { response }) => posts.merge(response.entities.post),
+    ({ response }) => response.entities.post,
   ),
-  [Types.POST_FETCH_SUCCESS]: (posts, { post }) => posts.set(String(post.id), post),
+  ...answered([Types.POST_FETCH_SUCCESS], ({ post }) => [post]),
 
   [Types.ACTIVITY_REPLY_SUCCESS]: (posts, { blogId }) => addComments(posts, blogId, 1),
   [Types.BLOG_COMMENT_SUCCESS]: (posts, { comment }) => addComments(posts, comment.post, 1),
@@ -48,4 +45,4 @@ export const blogCache = createByIdCache<BlogPost>({
   // A guest's mark has no id, and is none that the site knows of.
   [Types.BOOKMARK_NEW_SUCCESS]: (posts, { id, bookmark_id }) => mark(posts, id, bookmark_id > 0, bookmark_id),
   [Types.BOOKMARK_DELETE_SUCCESS]: (posts, { id }) => mark(posts, id, false, 0),
-});
+}));

@@ -5,8 +5,7 @@ import { isSameId, type Id } from '@/lib/id';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import type { ListQuery } from '@/store/effects';
-import { keepNewer, type ListRequest } from '@/store/lists';
-import { getGroupsMap } from './cache/selectors';
+import type { ListRequest } from '@/store/lists';
 
 export const defaultGroupGetParam = {
   per_page: 10,
@@ -25,18 +24,6 @@ export const getGroupsParamFactory = ({ parent }: { parent?: Id }, params: Query
   return getExternalCodeSetup().groupsListHooksApi.fetchParamsFilter(query) as ListQuery;
 };
 
-/** Whoever joins a group while a list of groups loads stays in it. */
-const keepNewerMembership = keepNewer(
-  getGroupsMap,
-  'is_member',
-  'can_join',
-  'role',
-  'request_id',
-  'invite_id',
-  'is_subscribed',
-  'subscribed_id',
-);
-
 /** For `createListEpic`: how the directory and the lists like it ask for a page. */
 export const groupPages = {
   params: (action: ListRequest & { subfilters?: object; parent?: Id }, page: number) =>
@@ -50,7 +37,6 @@ export const groupPages = {
     }),
   // With its embedded records a group is whole, so its screen needn't ask for it again.
   send: (api: SiteApiClient, params: ListQuery) => api.fetchSocialGroupsFull({ _embed: true, ...params }),
-  withNews: keepNewerMembership,
 };
 
 /** Some actions call the group's id `groupId`, others `id`. */

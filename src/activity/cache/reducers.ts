@@ -4,7 +4,6 @@ import { ActionTypes } from '@/store/actionTypes';
 import { changeRecord, onBlock } from '@/store/lists';
 import { createByIdCache } from '@/store/persistence';
 import { BlockTypes } from '@/store/records/contentBlocks';
-import { on } from '@/store/slice';
 import { integer } from '@/store/viewModels/shared';
 import {
   ActivityTypes,
@@ -14,7 +13,7 @@ import {
   MuteStatus,
   PinStatus,
 } from '../constants';
-import { withConfirmedLike, withLike, withoutLike } from './likes';
+import { likeFields, withConfirmedLike, withLike, withoutLike } from './likes';
 import { mediaChanges } from './media';
 import { idOfComment, type ActivityRecord, type ActivityRecords } from './record';
 
@@ -101,18 +100,30 @@ function reported(records: ActivityRecords, { response }: ActionOf<'REPORT_CONTE
 }
 
 /** A feed may load while one of its posts is open over it, which keeps the comments that it has paged through. */
-const fromFeed = (records: ActivityRecords, posts: Record<string, ActivityRecord> = {}) =>
-  records.merge(
-    Object.entries(posts).map(([id, post]): [string, ActivityRecord] => {
-      const { comments, commentsLoading, commentsFailed, isThereAnyMoreComments, hideLoadMore } = records.get(id) ?? {};
-      const thread = { comments, commentsLoading, commentsFailed, isThereAnyMoreComments, hideLoadMore };
-      return [id, commentsLoading === undefined ? post : { ...post, ...thread }];
-    }),
-  );
+const withThread = (cached: Partial<ActivityRecord> = {}, post: ActivityRecord): ActivityRecord => {
+  const { comments, commentsLoading, commentsFailed, isThereAnyMoreComments, hideLoadMore } = cached;
+  const thread = { comments, commentsLoading, commentsFailed, isThereAnyMoreComments, hideLoadMore };
+  return commentsLoading === undefined ? post : { ...post, ...thread };
+};
+
+/** What a member changes of a post or a comment. */
+const ownFields = [
+  ...likeFields,
+  'content',
+  'privacy',
+  'beforeEdit',
+  'bp_media_ids',
+  'bp_videos',
+  'bp_documents',
+  'comment_count',
+  'is_receive_notification',
+  'is_comment_closed',
+  'comment_closed_notice',
+] as const;
 
 /** Every post and comment that was loaded, by id. Feeds hold only ids. */
-export const activitiesCache = createByIdCache<ActivityRecord>({
-  ...on(
+export const activitiesCache = createByIdCache<ActivityRecord>('activitiesCache', ownFields, (answered) => ({
+  ...answered(
     [
       ActionTypes.ACTIVITIES_FETCH_SUCCESS,
       ActionTypes.ACTIVITY_NEW_SUCCESS,
@@ -120,13 +131,14 @@ export const activitiesCache = createByIdCache<ActivityRecord>({
       ActionTypes.SCHEDULE_ACTIVITIES_FETCH_SUCCESS,
       ActionTypes.GROUP_ACTIVITIES_FETCH_SUCCESS,
     ],
-    (records: ActivityRecords, { response }) => fromFeed(records, response.entities?.activities),
+    ({ response }) => response.entities?.activities,
+    { join: withThread },
   ),
-  [ActionTypes.ACTIVITY_FETCH_SUCCESS]: (records, { response }) => records.merge(response.entities?.activities ?? {}),
-  ...on(
+  ...answered([ActionTypes.ACTIVITY_FETCH_SUCCESS], ({ response }) => response.entities?.activities),
+  ...answered(
     [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS, ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS],
-    (records: ActivityRecords, { block, response }) =>
-      block?.type === BlockTypes.PLEXARN_ACTIVITY ? fromFeed(records, response.entities.activities) : records,
+    ({ block, response }) => (block?.type === BlockTypes.PLEXARN_ACTIVITY ? response.entities.activities : undefined),
+    { join: withThread },
   ),
   ...mediaChanges,
 
@@ -176,4 +188,4 @@ export const activitiesCache = createByIdCache<ActivityRecord>({
     put(records, activity.id, { commentsLoading: false, commentsFailed: true }),
   [ActionTypes.ACTIVITY_COMMENT_RESET]: (records, { activity }) => put(records, activity.id, { comments: [] }),
   [ActionTypes.ACTIVITY_COMMENT_SUCCESS]: withCommentPage,
-});
+}));

@@ -1,8 +1,7 @@
 import { createSelector } from 'reselect';
 import type { Id } from '@/lib/id';
-import { entitiesFromCache, keepNewer, withoutDeleted, type WithNews } from '@/store/lists';
+import { entitiesFromCache, withoutDeleted } from '@/store/lists';
 import type { RootState } from '@/store/state';
-import { likeFields } from './likes';
 import { idOfComment, type ActivityRecord, type ActivityRecords } from './record';
 
 /** A record whose comments are records too, to any depth. */
@@ -33,25 +32,8 @@ export const getChildren = (ids: Iterable<Id>, cache: ActivityRecords): Activity
 
 export const getActivitiesCache = ({ activitiesCache }: RootState) => activitiesCache.byId;
 
-/** For records that the site answers: what the member has done to them meanwhile stays. */
-export const keepNewerChanges = keepNewer(
-  getActivitiesCache,
-  ...likeFields,
-  'content',
-  'privacy',
-  'beforeEdit',
-  'bp_media_ids',
-  'bp_videos',
-  'bp_documents',
-  'comment_count',
-  'is_receive_notification',
-  'is_comment_closed',
-  'comment_closed_notice',
-);
-
-/** The same for a feed, to which no post comes back that was deleted meanwhile. */
-export const withPostNews = <Item extends { id: Id }>(...[answered, asked, now]: Parameters<WithNews<Item>>) =>
-  withoutDeleted(getActivitiesCache)(keepNewerChanges(answered, asked, now), asked, now);
+/** For feeds, to which no post comes back that was deleted while the site answered. */
+export const withPostNews = withoutDeleted(getActivitiesCache);
 
 export const checkIsActivityThere = (state: RootState) => (id: Id) => getActivitiesCache(state).has(String(id));
 

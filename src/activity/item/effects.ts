@@ -9,7 +9,6 @@ import { ActionTypes } from '@/store/actionTypes';
 import { createRequestEpic, ofType, untilLogout, untilRepeated, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { activityActions as actions } from '../actions';
-import { keepNewerChanges } from '../cache/selectors';
 import { lookUpActivityLinks } from '../feed/effects';
 import { toActivityPostParams, toActivityUpdateParams } from '../queries';
 
@@ -27,8 +26,7 @@ const fetchActivity = createRequestEpic({
   loadingActionBuilder: ({ activity }) => actions.activityFetchLoading(activity),
   requestPromiseBuilder: ({ activity }, _, api) =>
     api.fetchActivityFull(activity.id, { _embed: true, context: 'edit' }),
-  successActionBuilder: (_, { data }, state, asked) =>
-    keepNewerChanges([data], asked, state).map(actions.activityFetchRequestSuccess),
+  successActionBuilder: (_, { data }) => actions.activityFetchRequestSuccess(data),
   errorActionBuilder: (error, _, { activity }) =>
     errorToAction(error, (text) => actions.activityFetchFailure(text, activity)),
   afterModifications: (output$, action$, store, action) =>

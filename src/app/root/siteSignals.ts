@@ -15,7 +15,7 @@ import {
   setRestNoRouteListener,
   setTokenKeeper,
 } from '@/api';
-import { isRenewalDue, renewSession } from '@/auth/session/tokens';
+import { goOnWithoutRenewal, isRenewalDue, renewSession } from '@/auth/session/tokens';
 import { viewAsSessionChanged } from '@/auth/viewAs/actions';
 import { messagesCountChange } from '@/messages/actions';
 import { notificationActions } from '@/notifications/list/actions';
@@ -79,6 +79,7 @@ export const connectSiteSignals = (store: AppStore, buildConfig: BuildConfig, us
   setTokenKeeper({
     hasExpired: () => isRenewalDue(store.getState()),
     renew: (token) => renewSession(token, getApi(store.getState().config), store),
+    goOn: () => isRenewalDue(store.getState()) && goOnWithoutRenewal(store.getState()),
   });
   setMaintenanceModeDisabledListener(() => {
     if (isInMaintenance()) store.dispatch(makeAction(ActionTypes.DISABLE_MAINTENANCE_MODE));

@@ -25,6 +25,7 @@ import {
   shouldSettingsResetState,
 } from '@/store/config';
 import {
+  asAnswerTo,
   asObservable,
   createColdObservable,
   ofType,
@@ -236,6 +237,7 @@ const loadForMember = (store: StoreAccess, io: IoOptions): Observable<Action> =>
         }),
       ),
       catchError((error: unknown) => entries.map(({ onError }) => onError(getErrorMessage(error)))),
+      asAnswerTo(state),
     ),
   );
 };

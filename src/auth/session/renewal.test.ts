@@ -72,6 +72,15 @@ describe('after hours away', () => {
     expect(app.site.sent('POST tessarine/v1/activity')).toEqual([]);
   });
 
+  test('a moment without a network leaves all lists as they are', async () => {
+    await app.site.goAway();
+    await expect(api().fetchForums({}).promise).rejects.toMatchObject({ message: 'Network Error' });
+    await app.site.comeBack();
+    await api().fetchForums({}).promise;
+    expect(app.site.requests.filter(isFromGuest)).toEqual([]);
+    expect(app.types).not.toContain(ActionTypes.SESSION_RESUMED);
+  });
+
   test('menu, settings and lists that came without a new token come again with it', async () => {
     const held = app.site.hold(RENEWAL, 1);
     losePatience();

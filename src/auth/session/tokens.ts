@@ -143,9 +143,7 @@ export const renewSession = async (token: string, api: SiteApiClient, store: Sto
     checkForTokenValidation(api, store).subscribe(dispatch);
 
   await renewal?.awaited;
-  const isRenewed = replaced.token === token && replaced.by === getState().auth.token;
-  if (!isRenewed && isDue) goOnWithoutRenewal(getState());
-  return isRenewed;
+  return replaced.token === token && replaced.by === getState().auth.token;
 };
 
 export const validateToken: Epic = (action$, store, io) =>

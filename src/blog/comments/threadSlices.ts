@@ -88,18 +88,19 @@ function changeReplies(byId: CommentsById, { id, parent }: BlogComment, added: I
 }
 
 export const commentsCacheOf = (owner: ThreadOwner) =>
-  createByIdCache<StoredComment>({
+  createByIdCache<StoredComment>(`${owner.toLowerCase()}SingleCommentsCache`, ['children'], (answered) => ({
     ...onReport<StoredComment>('comment', 'comment'),
-    ...on([`${owner}_SINGLE_COMMENTS_SUCCESS`], (byId: CommentsById, { response: { entities } }) =>
-      byId.merge(entities.blogComments, entities.children),
-    ),
+    ...answered([`${owner}_SINGLE_COMMENTS_SUCCESS`], ({ response: { entities } }) => ({
+      ...entities.blogComments,
+      ...entities.children,
+    })),
     ...on([`${owner}_COMMENT_SUCCESS`], (byId: CommentsById, { comment }) =>
       changeReplies(byId, comment, [comment.id]).set(String(comment.id), { ...comment, children: [] }),
     ),
     ...on([`${owner}_COMMENT_DELETE_SUCCESS`], (byId: CommentsById, { comment }) =>
       changeReplies(byId, comment, []).delete(String(comment.id)),
     ),
-  });
+  }));
 
 interface Deletion {
   success: boolean;

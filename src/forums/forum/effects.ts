@@ -18,20 +18,15 @@ import {
   type StoreAccess,
 } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
-import { keepNewer } from '@/store/lists';
 import type { Forum } from '@/api/records';
 import type { IoOptions } from '@/store/state';
 import { defaultForumGetParam, withPageSize } from '../queries';
 import { forumsList, singleForumActions, subscriptions } from './actions';
 import { getForumsMap } from './selectors';
 
-/** A subscription that the member has changed while the site answered stays. */
-const keepNewerStates = keepNewer(getForumsMap, 'action_states');
-
 const loadForums = createListEpic({
   ...forumsList.rules,
   slice: 'forums',
-  withNews: keepNewerStates,
   params: ({ subfilters, searchTerm, filter: list }, page, state) => {
     const query = {
       ...defaultForumGetParam,
@@ -71,7 +66,6 @@ export const forumLoader = createRecordLoader({
   cached: (state, id) => getForumsMap(state).get(String(id)),
   send: (api, forumId, { auth, config }) =>
     api.fetchForum(auth.token, { forumId, _embed: true }, config.app_id, config.app_version),
-  withNews: keepNewerStates,
   success: singleForumActions.singleForumLoadingSuccess,
   failure: singleForumActions.singleForumLoadingFailure,
   hasToast: true,

@@ -3,15 +3,7 @@ import { getExternalCodeSetup } from '@/hooks';
 import { siteNow } from '@/lib/siteClock';
 import type { ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import {
-  changeRecord,
-  createListTransform,
-  keepEmbedded,
-  listsOf,
-  onReport,
-  requestOf,
-  storeRecord,
-} from '@/store/lists';
+import { changeRecord, createListTransform, keepEmbedded, listsOf, onReport, requestOf } from '@/store/lists';
 import { createByIdCache, type ByIdCache } from '@/store/persistence';
 import { BlockTypes } from '@/store/records/contentBlocks';
 import { combine, on } from '@/store/slice';
@@ -47,11 +39,6 @@ const withGroupSubscription =
         })
       : forums;
 
-const fromBlock = (
-  forums: Forums,
-  { block, response }: ActionOf<'BLOCK_CONTENT_DATA_SUCCESS' | 'GROUP_BLOCK_CONTENT_DATA_SUCCESS'>,
-): Forums => (block?.type === BlockTypes.PLEXARN_FORUMS ? forums.merge(response.entities.forums) : forums);
-
 const countTopics = (forum: Forum, more: number): Forum => ({
   ...forum,
   total_topic_count: Math.max(0, Number(forum.total_topic_count ?? 0) + more),
@@ -63,10 +50,15 @@ const isRemoved = ({ action_states }: ForumTopic) => Boolean(action_states?.spam
 export const forumCreator = keepEmbedded<Forum>;
 
 /** The cache of forums by id. Lists hold only ids. */
-export const forumsCache = createByIdCache<Forum>({
-  [ActionTypes.FORUMS_LOADING_SUCCESS]: (forums, { refresh, byId }) => (refresh ? forums.clear() : forums).merge(byId),
-  ...on([ActionTypes.BLOCK_CONTENT_DATA_SUCCESS, ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS], fromBlock),
-  [ActionTypes.SINGLE_FORUM_LOADING_SUCCESS]: (forums, { forum }) => storeRecord(forums, forum),
+export const forumsCache = createByIdCache<Forum>('forumsCache', ['action_states'], (answered) => ({
+  ...answered([ActionTypes.FORUMS_LOADING_SUCCESS], ({ byId }) => byId, {
+    beside: (forums, { refresh }) => (refresh ? forums.clear() : forums),
+  }),
+  ...answered(
+    [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS, ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS],
+    ({ block, response }) => (block?.type === BlockTypes.PLEXARN_FORUMS ? response.entities.forums : undefined),
+  ),
+  ...answered([ActionTypes.SINGLE_FORUM_LOADING_SUCCESS], ({ forum }) => [forum], { join: keepEmbedded }),
   // Optimistic update: the new state shows at once, and a failure reverts it.
   ...on(
     [
@@ -103,4 +95,4 @@ export const forumsCache = createByIdCache<Forum>({
   [ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_ADD_SUCCESS]: withGroupSubscription(true),
   [ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_SUCCESS]: withGroupSubscription(false),
   ...onReport<Forum>('forum', 'forum'),
-});
+}));

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import type { Forum } from '@/api/records';
 import type { Id } from '@/lib/id';
 import type { ParamsOf } from '@/navigation';
+import { isOutdated } from '@/store/persistence';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useWhen } from '@/ui/react/useWhen';
@@ -34,6 +35,10 @@ export const useShownForum = ({ route: { params = {} }, ...embedded }: ForumInpu
     // One that came with a link is as old as its look-up.
     if (forum?._embedded && !cached) actions.singleForumRequest(forumId);
   });
+  useWhen(
+    useAppSelector(({ forumsCache }) => isOutdated(forumsCache, forumId)),
+    () => actions.singleForumRequest(forumId),
+  );
   const unmount = useEffectEvent(() => actions.singleForumUnmount(argument));
   useEffect(() => {
     mount();

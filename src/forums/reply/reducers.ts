@@ -6,10 +6,10 @@ import { on } from '@/store/slice';
 
 type Replies = ByIdCache<ForumReply>['byId'];
 
-export const repliesCache = createByIdCache<ForumReply>({
-  ...on(
+export const repliesCache = createByIdCache<ForumReply>('repliesCache', ['action_states', 'content'], (answered) => ({
+  ...answered(
     [ActionTypes.REPLIES_LOADING_SUCCESS, ActionTypes.PROFILE_REPLIES_REQUEST_SUCCESS],
-    (replies: Replies, { response }) => replies.merge(response.entities.replies),
+    ({ response }) => response.entities.replies,
   ),
   ...on(
     [ActionTypes.REPLY_SPAM_SUCCESS, ActionTypes.REPLY_UNSPAM_SUCCESS, ActionTypes.REPLY_TRASH_SUCCESS],
@@ -17,4 +17,4 @@ export const repliesCache = createByIdCache<ForumReply>({
   ),
   ...onReport<ForumReply>('forum_reply', 'reply'),
   ...onBlock<ForumReply>(({ _embedded }) => _embedded?.user?.[0]?.id),
-});
+}));

@@ -5,6 +5,7 @@ import { isSameId } from '@/lib/id';
 import { toAddTopicScreen, toTopicSingleScreen } from '@/navigation';
 import { isOfType, makeAction, type Action, type ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
+import { answerTo } from '@/store/answers';
 import { getPlatformSettings, Settings } from '@/store/config';
 import {
   asObservable,
@@ -21,12 +22,13 @@ import {
 import { errorToAction } from '@/store/effects/errors';
 import type { ItemFamily } from '@/store/families';
 import { pageAfterRemovals } from '@/store/lists';
+import { isOutdated } from '@/store/persistence';
 import type { RootState } from '@/store/state';
 import { forumLoader } from '../forum/effects';
 import { defaultReplyGetParam, getTopicsParamFactory, getTopicsRequestFactory, withPageSize } from '../queries';
 import { lookUpLinksInReplies } from '../reply/links';
 import { itemActions, singleTopicActions, subscriptions, topicsList } from './actions';
-import { getRepliesCache, getTopicsMap, keepNewerTopicChanges, withTopicNews } from './selectors';
+import { getRepliesCache, getTopicsMap, withTopicNews } from './selectors';
 import { isLoadingAllowed, isWindowFree } from './singleTopic';
 
 const loadTopics = createListEpic({
@@ -75,29 +77,19 @@ const topicLoader = createRecordLoader({
   cached: (state, id) => getTopicsMap(state).get(String(id)),
   send: (api, topicId, { auth, config }) =>
     api.fetchTopic(auth.token, { topicId, _embed: true }, config.app_id, config.app_version),
-  withNews: keepNewerTopicChanges,
   success: singleTopicActions.topicRequestSuccess,
   failure: singleTopicActions.topicRequestFailure,
 });
 
 export const singleTopicRequestObservable = topicLoader.load;
 
-/**
- * Fetches a topic again when it came without its embedded author, forum and group, or is still as the app had stored it
- * when it was last open.
- */
-const fetchTopic: Epic = (action$, store, io) => {
-  const stored = getTopicsMap(store.getState());
-  const isOld = ({ id }: ForumTopic) => {
-    const known = stored.get(String(id));
-    return known !== undefined && known === getTopicsMap(store.getState()).get(String(id));
-  };
-  return action$.pipe(
+/** Fetches a topic again when it came without its embedded author, forum and group, or may be out of date. */
+const fetchTopic: Epic = (action$, store, io) =>
+  action$.pipe(
     ofType(ActionTypes.SINGLE_TOPIC_STARTED),
-    filter(({ topic }) => !topic._embedded || isOld(topic)),
+    filter(({ topic }) => !topic._embedded || isOutdated(store.getState().topicCache, topic.id)),
     mergeMap(({ topic }) => singleTopicRequestObservable(store.getState, topic.id, io)),
   );
-};
 
 /** Opens a topic's screen at once when the topic is cached, else after loading it. */
 const navigateToTopic: Epic = (action$, store, io) =>
@@ -183,7 +175,7 @@ const loadRepliesForTopic: Epic = (action$, store, io) =>
             pendingReplyId,
             isRefresh,
           );
-          return concat(of(loaded), lookUpLinksInReplies(replies, store.getState()));
+          return concat(of(answerTo(state, loaded)), lookUpLinksInReplies(replies, store.getState()));
         }),
         catchError((error: unknown) =>
           of(errorToAction(error, (code) => singleTopicActions.repliesLoadingFailure(code, direction, isRefresh))),

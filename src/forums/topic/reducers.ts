@@ -83,21 +83,23 @@ const storeDestination = (topics: Topics, { destinationTopic }: { destinationTop
 
 export const topicCreator = keepEmbedded<ForumTopic>;
 
+const ownFields = ['action_states', 'title', 'content', 'content_native', 'topic_tags'] as const;
+
 /** The cache of topics by id. Lists hold only ids. */
-export const topicCache = createByIdCache<ForumTopic>({
-  ...on(
+export const topicCache = createByIdCache<ForumTopic>('topicCache', ownFields, (answered) => ({
+  ...answered(
     [
       ActionTypes.TOPICS_LOADING_SUCCESS,
       ActionTypes.PROFILE_TOPICS_REQUEST_SUCCESS,
       ActionTypes.TAG_TOPICS_REQUEST_SUCCESS,
     ],
-    (topics: Topics, { response }) => topics.merge(response.entities.topics),
+    ({ response }) => response.entities.topics,
   ),
-  ...on(
+  ...answered(
     [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS, ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS],
-    (topics: Topics, { block, response }) =>
-      block?.type === BlockTypes.PLEXARN_TOPICS ? topics.merge(response.entities.topics) : topics,
+    ({ block, response }) => (block?.type === BlockTypes.PLEXARN_TOPICS ? response.entities.topics : undefined),
   ),
+  ...answered([ActionTypes.SINGLE_TOPIC_REQUEST_SUCCESS], ({ topic }) => [topic], { join: keepEmbedded }),
   ...on(
     [
       ActionTypes.TOPIC_FAVOURITE_IN_PROGRESS,
@@ -118,7 +120,6 @@ export const topicCache = createByIdCache<ForumTopic>({
   ),
   ...on(
     [
-      ActionTypes.SINGLE_TOPIC_REQUEST_SUCCESS,
       ActionTypes.TOPIC_OPEN_SUCCESS,
       ActionTypes.TOPIC_CLOSE_SUCCESS,
       ActionTypes.TOPIC_STICK_SUCCESS,
@@ -153,4 +154,4 @@ export const topicCache = createByIdCache<ForumTopic>({
     return isCountedSo ? topics : countReplies(topics, reply.parent, isTrashed ? -1 : 1);
   },
   ...onReport<ForumTopic>('forum_topic', 'topic'),
-});
+}));

@@ -7,7 +7,9 @@ import { bulkRecourcesByUrlRequest } from '@/navigation/links/urls';
 import type { Dispatch } from '@/store/effects';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { concatNativeContent } from '@/store/records/contentBlocks';
+import { isOutdated } from '@/store/persistence';
 import type { RootState } from '@/store/state';
+import { useWhenSet } from '@/ui/react/useWhenSet';
 import { singleTopicActions } from './actions';
 import { loadTopic } from './loadTopic';
 import { getTopicsMap } from './selectors';
@@ -36,6 +38,11 @@ export function useTopicVisits(topic: ForumTopic, goBack: () => void) {
     start();
     return () => stop();
   }, [isFocused]);
+
+  useWhenSet(
+    useAppSelector(({ topicCache }) => isOutdated(topicCache, topic.id)),
+    () => void dispatch(loadTopic(topic.id)),
+  );
 
   const isTrashed = useAppSelector(({ singleTopic }) => isSameId(singleTopic.trashTopicResult?.id, topic.id));
   const leave = useEffectEvent(goBack);

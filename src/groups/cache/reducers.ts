@@ -14,8 +14,9 @@ const patch = (groups: Groups, id: Id | undefined, fields: Partial<Group> | unde
   fields ? changeRecord(groups, id, (group) => ({ ...group, ...fields })) : groups;
 
 /** Stores a whole record, and keeps the cached fields that it lacks. */
+const joined = (cached: Group | undefined, group: Group): Group => ({ ...cached, ...group });
 const merge = (groups: Groups, group: Group | undefined) =>
-  group?.id ? groups.update(String(group.id), (cached) => ({ ...cached, ...group })) : groups;
+  group?.id ? groups.update(String(group.id), (cached) => joined(cached, group)) : groups;
 
 const groupIn = (record?: { _embedded?: { group?: Group[] } } | null) => record?._embedded?.group?.[0];
 
@@ -31,28 +32,44 @@ const joinedOrLeft = (groups: Groups, { groupId, action, response }: ActionOf<'S
   return action === 'join_group' || group?.id ? merge(groups, group) : groups.delete(String(groupId));
 };
 
-const fromThreads = (groups: Groups, { response }: ActionOf<'MESSAGES_FETCH_SUCCESS'>) =>
+const groupsOfThreads = ({ response }: ActionOf<'MESSAGES_FETCH_SUCCESS'>) =>
   Object.values(response.entities.messages)
     .map(groupIn)
-    .reduce((all, group) => (typeof group?.id === 'number' ? all.set(String(group.id), group) : all), groups);
+    .filter((group) => typeof group?.id === 'number');
 
 /** These are saved without the group in the answer; it is loaded again afterwards. */
 const settingsSections = ['group-settings', 'forum', 'courses'];
 
+/** What a member is in a group, and what organisers change of it. */
+const ownFields = [
+  'is_member',
+  'can_join',
+  'role',
+  'request_id',
+  'invite_id',
+  'is_subscribed',
+  'subscribed_id',
+  'name',
+  'description',
+  'avatar_urls',
+  'cover_url',
+  'cover_is_default',
+] as const;
+
 /** The cache of groups by id. Lists hold only ids. */
-export const groupsCache = createByIdCache<Group>({
-  ...on(
+export const groupsCache = createByIdCache<Group>('groupsCache', ownFields, (answered) => ({
+  ...answered(
     [ActionTypes.GROUPS_FETCH_SUCCESS, ActionTypes.SUBGROUP_REQUEST_SUCCESS, ActionTypes.PROFILE_GROUPS_FETCH_SUCCESS],
-    (groups: Groups, { response }) => groups.merge(response.entities.groups),
+    ({ response }) => response.entities.groups,
   ),
-  ...on(
+  ...answered(
     [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS, ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS],
-    (groups: Groups, { block, response }) =>
-      block?.type === BlockTypes.PLEXARN_GROUPS ? groups.merge(response.entities.groups) : groups,
+    ({ block, response }) => (block?.type === BlockTypes.PLEXARN_GROUPS ? response.entities.groups : undefined),
   ),
-  [ActionTypes.MESSAGES_FETCH_SUCCESS]: fromThreads,
+  ...answered([ActionTypes.MESSAGES_FETCH_SUCCESS], groupsOfThreads),
+  ...answered([ActionTypes.SOCIAL_GROUP_REQUEST_SUCCESS], ({ group }) => [group], { join: joined }),
   ...on(
-    [ActionTypes.SOCIAL_GROUP_REQUEST_SUCCESS, ActionTypes.GROUP_JOIN_SUCCESS, ActionTypes.GROUP_LEAVE_SUCCESS],
+    [ActionTypes.GROUP_JOIN_SUCCESS, ActionTypes.GROUP_LEAVE_SUCCESS],
     (groups: Groups, { group, response }: { group?: Group; response?: Group }) => merge(groups, group ?? response),
   ),
   [ActionTypes.GROUP_UPDATE_SUCCESS]: (groups, { tab, data, id }) =>
@@ -88,4 +105,4 @@ export const groupsCache = createByIdCache<Group>({
     patch(groups, groupId, { cover_url: media.image, cover_is_default: false }),
   [ActionTypes.DELETE_COVER_SUCCESS]: (groups, { groupId }) =>
     patch(groups, groupId, { cover_url: '', cover_is_default: true }),
-});
+}));

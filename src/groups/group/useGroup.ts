@@ -5,6 +5,8 @@ import { forumsActions, singleForumActions } from '@/forums/forum/actions';
 import { getForumsMap } from '@/forums/forum/selectors';
 import { isSameId } from '@/lib/id';
 import { openForumSingleScreen, type Target } from '@/navigation';
+import { isOutdated } from '@/store/persistence';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import { useOnline } from '@/ui/lists';
 import { AppAlert } from '@/ui/overlays/AppAlert';
@@ -37,7 +39,8 @@ const useGroupRequests = (given: Group, record: Group) => {
     const known = getGroup(store.getState(), given.id);
     // A link brings a whole record, but maybe an old one. In the cache, it takes part in later changes.
     if (isComplete(given) && !known) dispatch(groupActions.socialGroupRequestSuccess(given));
-    if (!isComplete(given) || known !== given) dispatch(groupActions.socialGroupRequested(given.id));
+    if (!known || !isComplete(known) || isOutdated(store.getState().groupsCache, given.id))
+      dispatch(groupActions.socialGroupRequested(given.id));
     loadForum();
     dispatch(groupActions.socialGroupTabRequest(given.id));
     dispatch(groupActions.groupSettingsRequest(given.id));
@@ -45,6 +48,10 @@ const useGroupRequests = (given: Group, record: Group) => {
   const open = useEffectEvent(start);
   useLayoutEffect(() => open(), []);
   useWhenSet(useOnline(), start);
+  useWhenSet(
+    useAppSelector(({ groupsCache }) => isOutdated(groupsCache, given.id)),
+    start,
+  );
 
   const parentId = record.parent_id;
   useEffect(() => {

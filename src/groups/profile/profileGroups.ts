@@ -35,7 +35,6 @@ export const loadProfileGroups = createListEpic({
   params: ({ userId, subfilters }, page) =>
     getGroupsParamFactory({}, { per_page: 15, page, search: '', user_id: userId, show_hidden: true, ...subfilters }),
   send: groupPages.send,
-  withNews: groupPages.withNews,
 });
 
 export const getGroups = createSelector([idsUnder('profileGroups'), getGroupsMap], entitiesFromCache);

@@ -6,7 +6,7 @@ import { verbOf } from '@/members/connections/modify';
 import { withMembers } from '@/members/users/withMembers';
 import type { ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { asObservable, createRequestEpic, ofType, type Epic } from '@/store/effects';
+import { asAnswerTo, asObservable, createRequestEpic, ofType, type Epic } from '@/store/effects';
 import { errorToAction, errorToActionWithMessage } from '@/store/effects/errors';
 import { pageAfterRemovals } from '@/store/lists';
 import type { RootState } from '@/store/state';
@@ -47,6 +47,7 @@ const loadPage = (
     catchError((error: unknown) =>
       of(errorToAction(error, (text) => requestActions.fetchGroupRequestsFailure(text, groupId))),
     ),
+    asAnswerTo(state),
   );
 };
 

@@ -8,15 +8,12 @@ import { on } from '@/store/slice';
 
 type Courses = Map<string, Course>;
 
-const withPage = (byId: Courses, page?: { entities?: { courses?: Record<string, Course> } }) =>
-  byId.merge(page?.entities?.courses ?? {});
-
 /** A course that isn't cached gets a record of these fields alone, which doesn't count as loaded. */
 const withFields = (byId: Courses, id: Id, fields: Partial<Course>) =>
   byId.set(String(id), { id: Number(id), ...byId.get(String(id)), ...fields });
 
-export const coursesCache = createByIdCache<Course>({
-  ...on(
+export const coursesCache = createByIdCache<Course>('coursesCache', ['progression', 'members'], (answered) => ({
+  ...answered(
     [
       ActionTypes.COURSES_REQUEST_SUCCESS,
       ActionTypes.PROFILE_COURSES_REQUEST_SUCCESS,
@@ -24,14 +21,16 @@ export const coursesCache = createByIdCache<Course>({
       ActionTypes.COURSES_BY_CATEGORY_REQUEST_SUCCESS,
       ActionTypes.REFRESH_COURSES_CACHE,
     ],
-    (byId: Courses, { response }) => withPage(byId, response),
+    ({ response }) => response?.entities?.courses,
   ),
-  ...on(
+  ...answered(
     [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS, ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS],
-    (byId: Courses, { block, response }) =>
-      block?.type === BlockTypes.PLEXARN_COURSES ? withPage(byId, response) : byId,
+    ({ block, response }) => (block?.type === BlockTypes.PLEXARN_COURSES ? response?.entities?.courses : undefined),
   ),
-  [ActionTypes.COURSE_CATEGORIES_REQUEST_SUCCESS]: (byId, { coursesNormalized }) => withPage(byId, coursesNormalized),
+  ...answered(
+    [ActionTypes.COURSE_CATEGORIES_REQUEST_SUCCESS],
+    ({ coursesNormalized }) => coursesNormalized?.entities?.courses,
+  ),
 
   ...on(
     ['SINGLE_LESSON_LOAD_SUCCESS', 'LESSON_COMPLETE_REQUEST_SUCCESS', 'SINGLE_TOPIC_COMPLETE_SUCCESS'],
@@ -43,4 +42,4 @@ export const coursesCache = createByIdCache<Course>({
     const members = byId.get(String(course.id))?.members;
     return byId.set(String(course.id), members ? { ...course, members } : course);
   }),
-});
+}));

@@ -1,5 +1,6 @@
 import { EMPTY } from 'rxjs';
 import { catchError, filter, map, mergeMap } from 'rxjs/operators';
+import { answerTo } from '@/store/answers';
 import { asObservable, ofType, type Epic } from '@/store/effects';
 import { courseActions } from './actions';
 import { getCoursesMap } from './selectors';
@@ -10,9 +11,10 @@ export const refreshCoursesCache: Epic = (action$, { getState }, io) =>
     ofType('SINGLE_COURSE_LOAD_SUCCESS'),
     filter(({ refreshCoursesBlocks }) => refreshCoursesBlocks),
     mergeMap(() => {
-      const include = [...getCoursesMap(getState()).keys()];
-      return asObservable(io.getApi(getState().config).getCourses({ include })).pipe(
-        map((courses) => courseActions.cacheRefreshed(courses)),
+      const asked = getState();
+      const include = [...getCoursesMap(asked).keys()];
+      return asObservable(io.getApi(asked.config).getCourses({ include })).pipe(
+        map((courses) => answerTo(asked, courseActions.cacheRefreshed(courses))),
         catchError(() => EMPTY),
       );
     }),

@@ -26,10 +26,10 @@ const documentsOf = (post: Post | undefined) => (Array.isArray(post?.bp_document
 interface FeedPage extends Action {
   response?: { entities?: { activities?: Record<string, Post>; comments?: Record<string, Post> } };
 }
-const withFeedDocuments = (cache: Cache, { response }: FeedPage) => {
+const documentsOfFeed = ({ response }: FeedPage) => {
   const { activities = {}, comments = {} } = response?.entities ?? {};
   const found = [...Object.values(activities), ...Object.values(comments)].flatMap(documentsOf);
-  return cache.merge(found.map((document) => [cacheKeyOf(document), document] as const));
+  return Object.fromEntries(found.map((document) => [cacheKeyOf(document), document]));
 };
 
 interface DeletedPost extends Action {
@@ -44,18 +44,20 @@ const addToCount = (cache: Cache, folderId: Id, added: number) =>
     count: Math.max(0, (Number(folder.count) || 0) + added),
   }));
 
-const documentsCache = createByIdCache<DocumentRecord>({
-  ...on(
+const documentFields = ['title', 'description', 'privacy', 'folder_id'] as const;
+
+const documentsCache = createByIdCache<DocumentRecord>('documentsCache', documentFields, (answered) => ({
+  ...answered(
     [Types.DOCUMENTS_FETCH_SUCCESS, Types.PROFILE_DOCUMENTS_FETCH_SUCCESS, Types.GROUP_DOCUMENTS_FETCH_SUCCESS],
-    (cache: Cache, { response }) => cache.merge(response.entities.document),
+    ({ response }) => response.entities.document,
   ),
-  ...on<Cache, string>(
+  ...answered<string>(
     [Types.ACTIVITIES_FETCH_SUCCESS, Types.PROFILE_ACTIVITIES_FETCH_SUCCESS, Types.GROUP_ACTIVITIES_FETCH_SUCCESS],
-    withFeedDocuments,
+    documentsOfFeed,
   ),
   ...on<Cache, string>([Types.ACTIVITY_DELETE_SUCCESS], withoutPostDocuments),
   [Types.DOCUMENT_UPDATE_SUCCESS]: (cache, { document }) => changeRecord(cache, cacheKeyOf(document), () => document),
-  [Types.FOLDER_FETCH_SUCCESS]: (cache, { document }) => cache.set(`f${document.id}`, document),
+  ...answered([Types.FOLDER_FETCH_SUCCESS], ({ document }) => ({ [`f${document.id}`]: document })),
   [Types.DOCUMENT_DELETE_SUCCESS]: (cache, { response }) => cache.delete(cacheKeyOf(response.previous)),
   [Types.DOCUMENT_INCREMENT_FILE_COUNT]: (cache, { folderId, count }) => addToCount(cache, folderId, count),
   [Types.DOCUMENT_DECREMENT_FILE_COUNT]: (cache, { folderId, count }) => addToCount(cache, folderId, -count),
@@ -67,7 +69,7 @@ const documentsCache = createByIdCache<DocumentRecord>({
       response?.hide_sitewide || !told ? { reported: true } : { can_report: told.can_report, reported: told.reported };
     return changeRecord(cache, `d${id}`, (document) => ({ ...document, ...marks }));
   },
-});
+}));
 
 const changingList = (...alsoEndedBy: string[]) =>
   slice(false, {

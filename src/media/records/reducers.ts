@@ -11,10 +11,6 @@ import { albumsGone, photosGone } from './actions';
 type Media = Map<string, MediaRecord>;
 type Albums = Map<string, AlbumRecord>;
 
-/** Each record of a reply replaces the cached one whole. */
-const merged = <Entity>(records: Map<string, Entity>, fresh: Record<string, Entity> = {}) =>
-  records.merge(Object.entries(fresh));
-
 /** The answer to a post's report has the post's number, so only a photo that it embeds is marked. */
 const afterReport = (media: Media, { response = {} }: ActionOf<'REPORT_CONTENT_SUCCESS'>) => {
   const { item_type: kind = '', item_id, hide_sitewide, _embedded } = response;
@@ -46,7 +42,9 @@ const takenBack = (cached: MediaRecord, before: MediaRecord, updates: MediaUpdat
   return now as unknown as MediaRecord;
 };
 
-export const mediaCache = createByIdCache<MediaRecord>({
+const mediaFields = ['title', 'description', 'privacy', 'visibility', 'album_id'] as const;
+
+export const mediaCache = createByIdCache<MediaRecord>('mediaCache', mediaFields, (answered) => ({
   [ActionTypes.MEDIA_UPDATE_LOADING]: (media, { photo, updates }) =>
     media.update(String(photo.id), photo, (cached) => ({ ...cached, ...updates })),
   [ActionTypes.MEDIA_UPDATE_FAILURE]: (media, { photo, updates }) =>
@@ -55,7 +53,7 @@ export const mediaCache = createByIdCache<MediaRecord>({
     [ActionTypes.MEDIA_UPDATE_SUCCESS, ActionTypes.VIDEO_THUMB_REPLACE_SUCCESS, ActionTypes.VIDEO_THUMB_DELETE_SUCCESS],
     (media: Media, { photo }) => changeRecord(media, photo.id, () => photo),
   ),
-  ...on(
+  ...answered(
     [
       ActionTypes.PHOTOS_REQUEST_SUCCESS,
       ActionTypes.GROUP_PHOTOS_REQUEST_SUCCESS,
@@ -71,7 +69,7 @@ export const mediaCache = createByIdCache<MediaRecord>({
       ActionTypes.GROUP_PHOTO_UPLOAD_MEDIA_REQUEST_SUCCESS,
       ActionTypes.REFRESH_PHOTOS_CACHE,
     ],
-    (media: Media, { response }) => merged(media, response?.entities?.photos),
+    ({ response }) => response?.entities?.photos,
   ),
   ...on<Media, string>(
     [
@@ -87,10 +85,10 @@ export const mediaCache = createByIdCache<MediaRecord>({
     changeRecord(media, photo.id, () => ({ ...photo, is_selected: true })),
   ...on(photosGone, (media: Media, { photoIds }) => media.deleteAll(photoIds.map(String))),
   [ActionTypes.REPORT_CONTENT_SUCCESS]: afterReport,
-});
+}));
 
-export const albumsCache = createByIdCache<AlbumRecord>({
-  ...on(
+export const albumsCache = createByIdCache<AlbumRecord>('albumsCache', ['title', 'privacy'], (answered) => ({
+  ...answered(
     [
       ActionTypes.PROFILE_PHOTOS_ALBUM_REQUEST_SUCCESS,
       ActionTypes.GROUP_PHOTOS_ALBUM_REQUEST_SUCCESS,
@@ -98,7 +96,7 @@ export const albumsCache = createByIdCache<AlbumRecord>({
       ActionTypes.CREATE_GROUP_ALBUM_REQUEST_SUCCESS,
       ActionTypes.REFRESH_ALBUMS_CACHE,
     ],
-    (albums: Albums, { response }) => merged(albums, response?.entities?.albums),
+    ({ response }) => response?.entities?.albums,
   ),
   ...on(
     [
@@ -127,4 +125,4 @@ export const albumsCache = createByIdCache<AlbumRecord>({
           : album,
       ),
   ),
-});
+}));

@@ -1,18 +1,15 @@
 import { List, type Map } from 'immutable';
 import { weakMapMemoize } from 'reselect';
 import type { Id } from '@/lib/id';
-import { entitiesFromCache, keepNewer, withoutDeleted, type WithNews } from '@/store/lists';
+import { entitiesFromCache, withoutDeleted } from '@/store/lists';
 import type { RootState } from '@/store/state';
 
 export const getMediaMap = (state: RootState) => state.mediaCache.byId;
 export const getMediaById = (state: RootState) => (id: string) => getMediaMap(state).get(id);
 export const getAlbumsMap = (state: RootState) => state.albumsCache.byId;
 
-const keepNewerFields = keepNewer(getMediaMap, 'title', 'description', 'privacy', 'visibility', 'album_id');
-
-/** For photos and videos that the site answers: what the member has changed or deleted meanwhile stays so. */
-export const withMediaNews = <Item extends { id: Id }>(...[answered, asked, now]: Parameters<WithNews<Item>>) =>
-  withoutDeleted(getMediaMap)(keepNewerFields(answered, asked, now), asked, now);
+/** For lists, to which no photo or video comes back that was deleted while the site answered. */
+export const withMediaNews = withoutDeleted(getMediaMap);
 
 const noIds = List<Id>();
 

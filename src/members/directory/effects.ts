@@ -15,10 +15,8 @@ import {
   type ListQuery,
 } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
-import { keepNewer } from '@/store/lists';
 import type { RootState } from '@/store/state';
 import { searchPairsToQuery } from '../search/pairs';
-import { getUsersMap } from '../users/selectors';
 import { membersActions as actions, membersList } from './actions';
 
 export const getMembersParamFactory = (_action: Action, _state: RootState, params: ListQuery): ListQuery => ({
@@ -29,7 +27,6 @@ export const getMembersParamFactory = (_action: Action, _state: RootState, param
 const loadMembersToList = createListEpic({
   ...membersList.rules,
   slice: 'members',
-  withNews: keepNewer(getUsersMap, 'friendship_status', 'friendship_id', 'is_following'),
   params: (action, page, state) => {
     const { filter, searchTerm, subfilters, searchParams } = action;
     const params = { per_page: 15, page, scope: filter, search: searchTerm, ...subfilters };

@@ -5,6 +5,7 @@ import type { MemberRecord } from '@/api/records';
 import type { Id } from '@/lib/id';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
+import { answerTo } from '@/store/answers';
 import { isPlatformDisabled } from '@/store/config';
 import { asObservable, untilLogout, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
@@ -69,7 +70,8 @@ export const loadUsersToCache: Epic = (action$, { getState }, { getApi }) =>
     map((ids) => transformUsersIds(ids, getState())),
     filter((ids) => ids.length > 0),
     mergeMap((ids) => {
-      const { config, settings } = getState();
+      const state = getState();
+      const { config, settings } = state;
       const api = getApi(config);
       const query = { include: ids, per_page: 100 };
       // Without a community there are no members, only users.
@@ -78,7 +80,7 @@ export const loadUsersToCache: Epic = (action$, { getState }, { getApi }) =>
         hasMembers ? api.fetchMembers(query) : api.getUsers(query),
       );
       const loaded$ = users$.pipe(
-        map(usersLoaded),
+        map((users) => answerTo(state, usersLoaded(users))),
         catchError((error: unknown) => of(errorToAction(error, (message) => usersLoadingFailure(message, ids)))),
       );
       return untilLogout(loaded$, action$);

@@ -7,6 +7,7 @@ import { isSameId, type Id } from '@/lib/id';
 import { toUserBasedOnSettings } from '@/navigation';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
+import { answerTo } from '@/store/answers';
 import { isPlatformDisabled } from '@/store/config';
 import { asObservable, createRequestEpic, ofType, tellOpeningFailed, untilLogout, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
@@ -50,8 +51,9 @@ const getUser: Epic = (action$, { getState }, { getApi }) =>
     mergeMap((action) => {
       const id = idToRefresh(action, getState());
       if (!id) return EMPTY;
-      return defer(() => requestUser(getApi(getState().config), id, getState())).pipe(
-        map((user) => getUserSuccess(user)),
+      const asked = getState();
+      return defer(() => requestUser(getApi(asked.config), id, asked)).pipe(
+        map((user) => answerTo(asked, getUserSuccess(user))),
         catchError((error: unknown) => of(errorToAction(error, getUserFailure))),
         startWith(getUserInProcess()),
         takeUntil(action$.pipe(ofType(ActionTypes.LOGOUT))),

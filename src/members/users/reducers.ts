@@ -30,17 +30,8 @@ interface Carrier extends Action {
   media?: PictureChange['media'];
 }
 
-const store = (users: Users, members: readonly (MemberRecord | undefined)[]): Users =>
-  users.withMutations((next) => {
-    for (const member of members) if (member?.id) next.set(String(member.id), member);
-  });
-
 const embeddedIn = ({ _embedded }: Embedding = {}) =>
   Array.isArray(_embedded?.user) ? _embedded.user.filter(({ code }) => !code) : [];
-
-/** Rows for the types whose members `pick` finds. */
-const storing = (types: string[], pick: (action: Carrier) => readonly (MemberRecord | undefined)[]) =>
-  on(types, (users: Users, action) => store(users, pick(action)));
 
 const pictureChanged = (type: string, isDeletion: boolean) =>
   on([type], (users: Users, { userId, action = '', media }: Carrier) =>
@@ -51,49 +42,60 @@ const pictureChanged = (type: string, isDeletion: boolean) =>
 export const isWholeMember = (user: object | undefined): user is MemberRecord =>
   user !== undefined && 'id' in user && Object.keys(user).length > 1;
 
+/** What ties a member to the one who is logged in, and their pictures. */
+const ownFields = [
+  'friendship_status',
+  'friendship_id',
+  'is_following',
+  'avatar_urls',
+  'cover_url',
+  'cover_is_default',
+] as const;
+
 /** Every member that the app has seen. A newer copy replaces the older one whole. */
-export const usersCache = createByIdCache<MemberRecord>({
-  [ActionTypes.USERS_LOADED]: (users, { response }) => users.merge(response.entities.users),
-  [ActionTypes.NAVIGATE_TO_PROFILE]: (users, { user }) => (isWholeMember(user) ? store(users, [user]) : users),
-  ...on([ActionTypes.MEMBERS_FETCH_SUCCESS, ActionTypes.FRIENDS_FETCH_SUCCESS], (users: Users, { response }) =>
-    users.merge(response.entities.members),
+export const usersCache = createByIdCache<MemberRecord>('usersCache', ownFields, (answered) => ({
+  ...answered([ActionTypes.USERS_LOADED], ({ response }) => response.entities.users),
+  ...answered([ActionTypes.NAVIGATE_TO_PROFILE], ({ user }) => (isWholeMember(user) ? [user] : []), { mayBeOld: true }),
+  ...answered(
+    [ActionTypes.MEMBERS_FETCH_SUCCESS, ActionTypes.FRIENDS_FETCH_SUCCESS],
+    ({ response }) => response.entities.members,
   ),
-  ...on(
+  ...answered(
     [
       ActionTypes.LOGIN_SUCCESS,
       ActionTypes.SOCIALLOGIN_SUCCESS,
       ActionTypes.GET_ANY_USER_SUCCESS,
       ActionTypes.GET_USER_SUCCESS,
     ],
-    (users: Users, { user, siteIsGoingToChange }) => (siteIsGoingToChange ? users : store(users, [user])),
+    ({ user, siteIsGoingToChange }) => (siteIsGoingToChange ? [] : [user]),
   ),
   ...on(memberChangeTypes, (users: Users, action) =>
     changeRecord(users, changedMemberId(action), (member) => updateMemberFromAction(member, action)),
   ),
 
-  ...storing(
+  ...answered<string>(
     [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS, ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS],
-    ({ block, response }) =>
-      block?.type === BlockTypes.PLEXARN_MEMBERS ? Object.values(response?.entities?.users ?? {}) : [],
+    ({ block, response }: Carrier) =>
+      block?.type === BlockTypes.PLEXARN_MEMBERS ? response?.entities?.users : undefined,
   ),
-  ...storing([ActionTypes.ACTIVITIES_FETCH_SUCCESS], ({ response }) =>
+  ...answered<string>([ActionTypes.ACTIVITIES_FETCH_SUCCESS], ({ response }: Carrier) =>
     Object.values(response?.entities?.activities ?? {}).flatMap((activity) => embeddedIn(activity)),
   ),
-  ...storing(
+  ...answered<string>(
     [
       ActionTypes.FRIEND_REQUESTS_FETCH_SUCCESS,
       ActionTypes.GROUP_REQUESTS_FETCH_SUCCESS,
       ActionTypes.GROUP_INVITES_FETCH_SUCCESS,
     ],
-    ({ members = [] }) => members,
+    ({ members }: Carrier) => members,
   ),
   // Some sites answer a removal from a group with a receipt, not with the member.
-  ...storing([ActionTypes.PROMOTING_SUCCESS], ({ action, member, memberId }) =>
+  ...answered<string>([ActionTypes.PROMOTING_SUCCESS], ({ action, member, memberId }: Carrier) =>
     action === 'remove' && isSameId(member?.id, memberId) ? [member] : [],
   ),
-  ...storing([ActionTypes.BLOCK_USER_SUCCESS, ActionTypes.REPORT_USER_SUCCESS], ({ response }) =>
+  ...answered<string>([ActionTypes.BLOCK_USER_SUCCESS, ActionTypes.REPORT_USER_SUCCESS], ({ response }: Carrier) =>
     embeddedIn(response).slice(0, 1),
   ),
   ...pictureChanged(ActionTypes.PROFILE_IMAGE_UPLOAD_SUCCESS, false),
   ...pictureChanged(ActionTypes.DELETE_PROFILE_PHOTO_SUCCESS, true),
-});
+}));

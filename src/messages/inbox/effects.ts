@@ -7,6 +7,7 @@ import { isSameId } from '@/lib/id';
 import { holdsText } from '@/lib/search';
 import { isOfType, type Action, type ActionOf } from '@/store/action';
 import { ActionTypes as Types } from '@/store/actionTypes';
+import { answerTo } from '@/store/answers';
 import { shouldSettingsResetState } from '@/store/config';
 import {
   asObservable,
@@ -129,7 +130,7 @@ export const loadMessagesToList: Epic = (action$, { getState }, io) => {
             Boolean(exclude),
             searchTerm,
           );
-          return concat(of(success), filter ? countRows$(filter, undefined, goneCount) : EMPTY);
+          return concat(of(answerTo(state, success)), filter ? countRows$(filter, undefined, goneCount) : EMPTY);
         }),
         catchError((error: unknown) => of(errorToAction(error, (message) => messagesFail(message, filter)))),
       );

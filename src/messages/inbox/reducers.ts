@@ -13,7 +13,7 @@ import {
   type BadgeNumbers,
 } from '@/store/lists';
 import { createByIdCache } from '@/store/persistence';
-import { combine, on, slice } from '@/store/slice';
+import { combine, slice } from '@/store/slice';
 import { defaultFilter, filters } from '../selectors';
 import { hashOf, insertByHash, isEmptied } from '../threads';
 import type { LiveMessageAfterAjax } from '../types';
@@ -120,9 +120,11 @@ type Threads = Map<string, MessageThread>;
 const store = (threads: Threads, thread: MessageThread) =>
   threads.set(String(thread.id), keepEmbedded(threads.get(String(thread.id)), thread));
 
-export const messagesCache = createByIdCache<MessageThread>({
-  ...on([Types.MESSAGES_FETCH_SUCCESS, Types.MESSAGES_ADD_TO_CACHE], (threads: Threads, { response }) =>
-    threads.merge(response.entities.messages ?? {}),
+/** `withNewsInAll` knows which of two copies holds the newer messages. */
+export const messagesCache = createByIdCache<MessageThread>('messagesCache', [], (answered) => ({
+  ...answered(
+    [Types.MESSAGES_FETCH_SUCCESS, Types.MESSAGES_ADD_TO_CACHE],
+    ({ response }) => response.entities.messages,
   ),
   [Types.ACTION_THREAD_SUCCESS]: (threads, { response, action }) => {
     if (isEmptied(response, action)) return threads.delete(String(response.id));
@@ -143,4 +145,4 @@ export const messagesCache = createByIdCache<MessageThread>({
     changeRecord(threads, threadId, (thread) => withSavedMessage(thread, afterAjaxResponse)),
   [Types.DELETE_THREAD_SUCCESS]: (threads, { response }) => threads.delete(String(response.id)),
   [Types.REPORT_CONTENT_SUCCESS]: () => Map(),
-});
+}));

@@ -36,7 +36,16 @@ export const urls = slice<UrlsState>(initialState, {
       isAboutOneself(link) ? { ...link, _embedded: { ...link._embedded, user: [user] } } : link,
     ),
   })),
-  ...on([ActionTypes.LOGOUT, ActionTypes.SESSION_RESUMED], () => initialState),
+  // What they lead to depends on who asks.
+  ...on(
+    [
+      ActionTypes.LOGOUT,
+      ActionTypes.VIEW_AS_SWITCH_SUCCESS,
+      ActionTypes.VIEW_AS_RESTORE_SUCCESS,
+      ActionTypes.SESSION_RESUMED,
+    ],
+    () => initialState,
+  ),
 });
 
 declare module '@/store/state' {

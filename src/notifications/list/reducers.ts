@@ -157,12 +157,12 @@ export const notifications = slice(initialState, {
 });
 
 /** What the notifications widget of app pages shows. */
-export const notificationsCache = createByIdCache<NotificationRecord>({
-  ...on(
+export const notificationsCache = createByIdCache<NotificationRecord>('notificationsCache', [], (answered) => ({
+  ...answered(
     [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS, ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS],
-    (byId: Map<string, NotificationRecord>, { block, response }) =>
-      block?.type === BlockTypes.PLEXARN_NOTIFICATIONS ? byId.merge(response.entities.notifications ?? {}) : byId,
+    ({ block, response }) =>
+      block?.type === BlockTypes.PLEXARN_NOTIFICATIONS ? response.entities.notifications : undefined,
   ),
   [ActionTypes.NOTIFICATION_MARK_SUCCESS]: (byId, { action, notifications: marked }) =>
     action === 'read' ? byId.deleteAll(marked.map(({ id }) => String(id))) : byId,
-});
+}));

@@ -3,6 +3,7 @@ import { catchError, filter, map, mergeMap } from 'rxjs/operators';
 import type { CancelableRequest, SiteApiClient } from '@/api';
 import type { Id } from '@/lib/id';
 import type { Action, ActionOf } from '../action';
+import { answerTo } from '../answers';
 import type { IoOptions, RootState } from '../state';
 import { reportToSender } from './follow';
 import { asObservable, ofType, queuesOf, untilLogout } from './streams';
@@ -101,6 +102,7 @@ export const createRequestEpic =
         each(loading),
         result$.pipe(
           mergeMap((result) => each(rules.successActionBuilder(action, result, store.getState(), asked))),
+          map((success) => answerTo(asked, success)),
           catchError((error: unknown) => each(rules.errorActionBuilder(error, store.getState(), action, io, asked))),
         ),
       );

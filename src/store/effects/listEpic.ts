@@ -3,6 +3,7 @@ import { catchError, filter, mergeMap, takeUntil } from 'rxjs/operators';
 import type { CancelableRequest, Query, SiteApiClient, SiteResponse } from '@/api';
 import type { Id } from '@/lib/id';
 import type { Action, ActionOf } from '../action';
+import { answerTo } from '../answers';
 import { errorToAction, getCountFromHeaders } from './errors';
 import {
   getLastLoadedPage,
@@ -40,7 +41,7 @@ interface ListRules<Type extends string, Item> {
     params: ListQuery,
     action: Request<Type>,
   ) => CancelableRequest<Pick<SiteResponse<Item[]>, 'data' | 'headers'>>;
-  /** Keeps what was changed while the site answered: see `keepNewer`. */
+  /** Leaves out what was deleted while the site answered: see `withoutDeleted`. */
   withNews?: WithNews<NoInfer<Item>>;
   /** The response header with the list's total, where it isn't the usual one. */
   countHeader?: string;
@@ -103,7 +104,10 @@ export const createListEpic =
           const count$ =
             'isFront' in success ? EMPTY : countRows$(action.filter, parentOf?.(action), data.length - items.length);
           return (alongWith?.(items, getState(), api, action) ?? of({})).pipe(
-            mergeMap((fields) => concat(of({ ...success, ...fields }), count$, andThen?.(items, getState()) ?? EMPTY)),
+            mergeMap((fields) => {
+              const page = answerTo(asked, { ...success, ...fields });
+              return concat(of(page), count$, andThen?.(items, getState()) ?? EMPTY);
+            }),
           );
         }),
       );

@@ -1,11 +1,11 @@
 import { defer, EMPTY, of, throwError, type Observable } from 'rxjs';
-import { catchError, filter, map, mergeMap, tap } from 'rxjs/operators';
+import { catchError, filter, map, tap } from 'rxjs/operators';
 import { rememberAsker, type CancelableRequest, type SiteApiClient } from '@/api';
 import { t } from '@/i18n';
 import type { Id } from '@/lib/id';
 import { alert } from '@/platform/alert';
 import type { Action } from '../action';
-import type { WithNews } from '../lists';
+import { answerTo } from '../answers';
 import type { IoOptions, RootState } from '../state';
 import { errorToAction, getErrorMessage } from './errors';
 import { asObservable } from './streams';
@@ -13,8 +13,6 @@ import { asObservable } from './streams';
 interface RecordRules<Item> {
   cached: (state: RootState, id: Id) => Item | undefined;
   send: (api: SiteApiClient, id: Id, state: RootState) => CancelableRequest<Item>;
-  /** Keeps what was changed while the site answered: see `keepNewer`. */
-  withNews?: WithNews<NoInfer<Item>>;
   success: (item: Item) => Action;
   failure: (message: string, id: Id) => Action;
   /** A toast tells of the failure, wherever the record was asked for. */
@@ -33,28 +31,29 @@ export const tellOpeningFailed = (error: unknown) => alert(t('home:somethingWron
 
 /** Loads one record by its id, for use inside effect handlers. */
 export const createRecordLoader = <Item>(rules: RecordRules<Item>) => {
-  const { cached, send, withNews, success, failure, hasToast } = rules;
+  const { cached, send, success, failure, hasToast } = rules;
   type GetState = () => RootState;
   /** Somebody who has logged in meanwhile gets neither the record nor its failure. */
   const request = (getState: GetState, id: Id, io: IoOptions) =>
     defer(() => {
       const isSameAsker = rememberAsker();
-      const asked = getState();
       return asObservable(send(io.getApi(getState().config), id, getState())).pipe(
         filter(isSameAsker),
-        mergeMap((item) => withNews?.([item], asked, getState()) ?? [item]),
         catchError((error: unknown) => (isSameAsker() ? throwError(() => error) : EMPTY)),
       );
     });
-  const toAction = (item$: Observable<Item>, id: Id): Observable<Action> =>
-    item$.pipe(
-      map((item) => success(item)),
-      catchError((error: unknown) => of(errorToAction(error, (message) => failure(message, id)))),
-    );
+  const toAction = (getState: GetState, item$: Observable<Item>, id: Id): Observable<Action> =>
+    defer(() => {
+      const asked = getState();
+      return item$.pipe(
+        map((item) => answerTo(asked, success(item))),
+        catchError((error: unknown) => of(errorToAction(error, (message) => failure(message, id)))),
+      );
+    });
 
   return {
     /** Always asks the site, and emits the success or the failure. */
-    load: (getState: GetState, id: Id, io: IoOptions) => toAction(request(getState, id, io), id),
+    load: (getState: GetState, id: Id, io: IoOptions) => toAction(getState, request(getState, id, io), id),
 
     /** Shows a cached record at once, and any other as soon as it is loaded, unless somebody has gone on meanwhile. */
     open: (getState: GetState, id: Id, io: IoOptions, { show, whenCached }: Opening<Item>): Observable<Action> => {
@@ -67,7 +66,7 @@ export const createRecordLoader = <Item>(rules: RecordRules<Item>) => {
             error: (error) => !hasToast && isStillThere() && tellOpeningFailed(error),
           }),
         );
-        return toAction(opened$, id);
+        return toAction(getState, opened$, id);
       }
       show(known);
       return whenCached ? of(whenCached(known)) : EMPTY;

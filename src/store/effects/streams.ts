@@ -14,7 +14,9 @@ import { endWith, filter, finalize, ignoreElements, map, mergeMap, take, takeUnt
 import type { CancelableRequest } from '@/api';
 import type { Id } from '@/lib/id';
 import { makeAction, type Action, type ActionOf } from '../action';
+import { answerTo } from '../answers';
 import { ActionTypes } from '../actionTypes';
+import type { RootState } from '../state';
 
 /** Lets only actions of these types pass, and knows their fields from there on. */
 export const ofType = <Type extends string>(...types: Type[]) =>
@@ -32,6 +34,9 @@ export const asObservable = <Result>({ promise, cancel }: CancelableRequest<Resu
     );
     return cancel;
   });
+
+/** For requests that no factory makes: notes in which state the site was asked. */
+export const asAnswerTo = (asked: RootState) => map(<Made extends Action>(action: Made) => answerTo(asked, action));
 
 /** Runs again for each subscription, so that a retry sends a second request. */
 export const createColdObservable = <Value>(work: () => ObservableInput<Value>) => defer(() => from(work()));

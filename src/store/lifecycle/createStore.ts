@@ -1,9 +1,10 @@
 import { applyMiddleware, createStore, type Middleware, type Store } from 'redux';
 import { createEpicMiddleware } from 'redux-observable';
 import { defer, EMPTY, merge, type Observable } from 'rxjs';
-import { catchError, retry, share } from 'rxjs/operators';
+import { catchError, retry, share, tap } from 'rxjs/operators';
 import { configureEpics, configureReducers, type ExternalCodeSetup } from '@/hooks';
 import type { Action } from '../action';
+import { checkAnswer } from '../answers';
 import type { Dispatch, Epic, StoreAccess } from '../effects';
 import { hearActions } from '../effects/follow';
 import { combine, type Reducer } from '../slice';
@@ -54,7 +55,7 @@ const functionActions =
 
 /** An effect handler that throws is restarted a limited number of times; the others keep running. */
 const runEpics =
-  (epics: Epic[], store: StoreAccess) =>
+  (epics: Epic[], ownEpics: Epic[], store: StoreAccess) =>
   (source$: Observable<Action>, _state$: unknown, io: IoOptions): Observable<Action> => {
     // Queues an action once, not once for each handler.
     const action$ = source$.pipe(share());
@@ -62,6 +63,7 @@ const runEpics =
       ...epics.map((epic) =>
         // Thunks are run by the middleware and never reach a reducer.
         defer(() => epic(action$, store, io) as Observable<Action>).pipe(
+          tap((action) => ownEpics.includes(epic) && checkAnswer(action)),
           retry({
             count: 10,
             resetOnSuccess: true,
@@ -89,7 +91,7 @@ export const storeFactory = (defaultReducers: Reducers, defaultEpics: Record<str
       initialState as RootState,
       applyMiddleware(epics, functionActions(io), hearActions, catchErrorMiddleware, ...storeApi.newMiddlewares),
     ) as AppStore;
-    epics.run(runEpics(Object.values(configureEpics(defaultEpics, setup)), store));
+    epics.run(runEpics(Object.values(configureEpics(defaultEpics, setup)), Object.values(defaultEpics), store));
     storeApi.storeCreateListeners.forEach((listener) => listener(store));
     return store;
   },

@@ -1,5 +1,4 @@
 import type { Map } from 'immutable';
-import { isEqual } from '@/lib/equality';
 import { isSameId, type Id } from '@/lib/id';
 import { ActionTypes } from '../actionTypes';
 import { shouldSettingsResetState } from '../config/settingsChange';
@@ -57,24 +56,8 @@ export const onBlock = <Entity>(authorOf: (entity: Entity) => Id | undefined) =>
     return blocked ? records.filter((entity) => !isSameId(authorOf(entity), blocked.id)) : records;
   });
 
-/** Lays what came meanwhile over records that the site has answered as of when it was asked. */
+/** What of a page of records counts still, which the site has answered as of when it was asked. */
 export type WithNews<Item> = (answered: Item[], asked: RootState, now: RootState) => Item[];
-
-/** Keeps these fields of a cached record as they are, if they were changed while the site answered. */
-export const keepNewer =
-  <Entity extends { id: Id }, Field extends keyof Entity>(
-    recordsIn: (state: RootState) => Records<Entity>,
-    ...fields: Field[]
-  ): (<Item extends { id: Id }>(...answer: Parameters<WithNews<Item>>) => Item[]) =>
-  (answered, asked, now) => {
-    const [before, current] = [recordsIn(asked), recordsIn(now)];
-    if (before === current) return answered;
-    return answered.map((item) => {
-      const [old, newer] = [before.get(String(item.id)), current.get(String(item.id))];
-      const changed = newer && newer !== old ? fields.filter((field) => !isEqual(newer[field], old?.[field])) : [];
-      return changed.length ? { ...item, ...Object.fromEntries(changed.map((field) => [field, newer![field]])) } : item;
-    });
-  };
 
 /**
  * Leaves out what was deleted while the site answered. For caches that lose their records in no other way but with the

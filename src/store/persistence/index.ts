@@ -1,3 +1,4 @@
+export * from './byIdCache';
 export { createPersistedStore } from './persistence';
 export type { Persistor } from './persistor';
 export type { PersistConfig } from './sliceStore';

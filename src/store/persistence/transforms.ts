@@ -1,23 +1,12 @@
 import { List, Map, Set, isCollection } from 'immutable';
 import type { PersistorTransform } from '../lists';
-import { combine, slice, type Handlers, type Reducer } from '../slice';
+import type { ByIdCache } from './byIdCache';
 
 /** A step between a live slice and its stored form. */
 export interface PersistTransform {
   beforeWrite: (slice: any, name: string) => unknown;
   afterRead: (stored: any, name: string) => unknown;
 }
-
-/** A cache of one kind of record, keyed by the id as a string. */
-export interface ByIdCache<Entity = any> {
-  byId: Map<string, Entity>;
-}
-
-type Records<Entity> = Map<string, Entity>;
-
-/** Makes a cache's reducer from a table of handlers by action type. */
-export const createByIdCache = <Entity>(handlers: Handlers<Records<Entity>> = {}): Reducer<ByIdCache<Entity>> =>
-  combine({ byId: slice(Map<string, Entity>(), handlers) });
 
 const remembering = <From, To>(convert: (from: From) => To) => {
   let last: { from: From; to: To } | undefined;
@@ -46,7 +35,16 @@ export const createIndexTransform = <Index extends string, Fresh extends object,
 export const createByIdTransform = <Entity>(): PersistorTransform<
   ByIdCache<Entity>,
   { byId: Record<string, Entity> }
-> => createIndexTransform('byId', {});
+> => {
+  const { beforeWrite, afterRead } = createIndexTransform<'byId', {}, Entity>('byId', {});
+  return {
+    beforeWrite,
+    afterRead: (stored) => {
+      const { byId } = afterRead(stored);
+      return { byId, earlier: byId };
+    },
+  };
+};
 
 /** Applies each slice's own transform. */
 export const createSliceTransform = (table: Record<string, PersistorTransform>): PersistTransform => ({

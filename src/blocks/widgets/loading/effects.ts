@@ -6,7 +6,7 @@ import { isObject, type SiteApiClient } from '@/api';
 import type { Batch, BatchPart } from '@/api/records';
 import { isOfType, type Action, type ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { asObservable, ofType, type Epic } from '@/store/effects';
+import { asAnswerTo, asObservable, ofType, type Epic } from '@/store/effects';
 import { getErrorMessage } from '@/store/effects/errors';
 import { BlockTypes, nestedBlocksOf } from '@/store/records/contentBlocks';
 import type { RootState } from '@/store/state';
@@ -86,7 +86,12 @@ const throughBreaks = retry<Batch>({
   },
 });
 
-function loadChunk(chunk: LoadedBlock[], api: SiteApiClient, action$: Observable<Action>): Observable<Action> {
+function loadChunk(
+  chunk: LoadedBlock[],
+  asked: RootState,
+  api: SiteApiClient,
+  action$: Observable<Action>,
+): Observable<Action> {
   const blocks = chunk.filter(pathOf);
   const containers = chunk.filter((block) => nestedBlocksOf(block).length > 0);
   const outcomes$ = defer(() => sendBatch(blocks, api, action$)).pipe(
@@ -94,6 +99,7 @@ function loadChunk(chunk: LoadedBlock[], api: SiteApiClient, action$: Observable
     mergeMap(({ responses }) => blocks.map((block, at) => ({ block, part: responses?.[at] }))),
     mergeMap(({ block, part }) => outcomeOf(block, part)),
     catchError((error: unknown) => blocks.map((block) => failureOf(block, error))),
+    asAnswerTo(asked),
   );
   return concat(
     blocks.map((block) => actionsOf(block).loading(block)),
@@ -111,7 +117,7 @@ export const loadBlockContent: Epic = (action$, { getState }, { getApi }) =>
       action$.pipe(
         ofType(...triggers),
         mergeMap((action) => chunksToLoad(action, getState())),
-        concatMap((chunk) => loadChunk(chunk, getApi(getState().config), action$)),
+        concatMap((chunk) => loadChunk(chunk, getState(), getApi(getState().config), action$)),
       ),
     ),
   );
