@@ -9,6 +9,7 @@ import { forumsActions, singleForumActions } from '@/forums/forum/actions';
 import { itemActions, singleTopicActions, topicsActions } from '@/forums/topic/actions';
 import { groupsList } from '@/groups/directory/actions';
 import { groupActions } from '@/groups/group/actions';
+import { courseActions } from '@/learn/course/actions';
 import { courseList } from '@/learn/lists/actions';
 import { albumActions } from '@/media/albums/actions';
 import { documentsActions } from '@/media/documents/actions';
@@ -149,8 +150,8 @@ const kinds: Record<string, Kind[]> = {
   coursesCache: [
     {
       id: '3001',
-      done: makeAction('SINGLE_LESSON_LOAD_SUCCESS', { course: { id: 3001, progression: 60 } }),
-      kept: { progression: 60 },
+      done: courseActions.membersLoaded(3001, []),
+      kept: { members: [] },
       asked: [['GET tessarine-app/learndash/v1/courses', courseList.requested('all', {}, true, 'vegetable')]],
     },
   ],

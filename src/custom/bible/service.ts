@@ -66,6 +66,9 @@ export const ApiManager = (base: string, version: string, code: string, chapter:
 const fieldOf = (value: unknown, name: string): unknown =>
   typeof value === 'object' && value !== null ? Reflect.get(value, name) : undefined;
 
+/** Whether no answer came, or none of the service's own. */
+const hasFailed = (body: unknown) => fieldOf(body, 'status') === false;
+
 /** The usable records of the list at this path; an error, no list and an empty one are all failures. */
 function listIn<Entry>(body: unknown, path: string[], isUsable: (entry: Partial<Entry>) => unknown) {
   const list = fieldOf(body, 'error') ? undefined : path.reduce(fieldOf, body);
@@ -120,9 +123,11 @@ export async function fetchTimestamps(version: string, { book_id, testament }: B
   return entries?.map(({ timestamp }) => Number(timestamp));
 }
 
+/** Undefined if the service couldn't be asked, in contrast to a text that it doesn't find. */
 export async function searchBooks(version: string, text: string, codes: string[]) {
   const fileset = one(filesetOf(version));
   const what = `&v=4&query=${encodeURIComponent(text)}&books=${codes.join(',')}&limit=1000`;
   const address = `${BaseUrls.search()}?fileset_id=${fileset}&dam_id=${fileset}&key=${APIKeys.Key1}${what}`;
-  return versesIn(await ApiManagerCall(address), ['verses', 'data']);
+  const body = await ApiManagerCall(address);
+  return hasFailed(body) ? undefined : (versesIn(body, ['verses', 'data']) ?? []);
 }

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useAppSelector } from '@/kit';
 import type { ReaderRouteParams } from '../params';
 import { fetchChapter, fetchChapterCount, type Verse } from '../service';
 import { readVersion } from '../storedSettings';
@@ -21,7 +22,11 @@ export function useChapters(params: ReaderRouteParams) {
   const [currentChapter, setCurrentChapter] = useState(first);
   const [loading, setLoading] = useState({ earlier: false, later: true });
   // Scroll events come faster than the screen is drawn, so what they decide by can't be state.
-  const paging = useRef({ loaded: new Set<number>(), earlier: false, later: false });
+  const paging = useRef<{ loaded: Set<number>; earlier: boolean; later: boolean; failed?: Side }>({
+    loaded: new Set(),
+    earlier: false,
+    later: false,
+  });
 
   async function load(number: number, side: Side, inVersion: string) {
     const mark = (isLoading: boolean) => {
@@ -31,6 +36,7 @@ export function useChapters(params: ReaderRouteParams) {
     mark(true);
     setCurrentChapter(number);
     const verses = number > 0 ? await fetchChapter(inVersion, BookId, number) : undefined;
+    paging.current.failed = verses ? undefined : side;
     if (verses) {
       paging.current.loaded.add(number);
       const chapter = { number, version: inVersion, verses };
@@ -62,6 +68,16 @@ export function useChapters(params: ReaderRouteParams) {
     const number = side === 'earlier' ? Math.min(...loaded) - 1 : Math.max(...loaded) + 1;
     if (side === 'earlier' ? number >= 1 : number <= chapterCount) void load(number, side, version);
   }
+
+  // A chapter that didn't come is asked for again once there is a network.
+  const isOnline = useAppSelector(({ network }) => network.online);
+  const pageAgain = useEffectEvent(() => {
+    const { failed } = paging.current;
+    if (failed) page(failed);
+  });
+  useEffect(() => {
+    if (isOnline) pageAgain();
+  }, [isOnline]);
 
   return { version, chapters, currentChapter, loading, page };
 }

@@ -1,4 +1,5 @@
-import { ActivityIndicator, FlatList, StyleSheet, Text, View } from 'react-native';
+import { useState } from 'react';
+import { ActivityIndicator, FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
 import { Header } from '../look/Header';
 import backIcon from '../look/pictures/backIcon.png';
 import { ACCENT, bibleColors } from '../look/theme';
@@ -14,15 +15,35 @@ const Waiting = ({ text }: { text: string }) => (
   </View>
 );
 
-function Results({ word, onOpen }: { word: string; onOpen: (verse: Verse) => void }) {
-  const { version, results, nameOf, isGroupRunning, isComplete } = useSearch(word);
+const Failure = ({ onRetry }: { onRetry: () => void }) => (
+  <View style={styles.failure}>
+    <Text style={styles.waitingText}>Parts of the Bible could not be searched.</Text>
+    <Pressable role="button" onPress={onRetry} style={styles.retry}>
+      <Text style={styles.retryText}>Retry</Text>
+    </Pressable>
+  </View>
+);
+
+interface ResultsProps {
+  word: string;
+  onOpen: (verse: Verse) => void;
+  onRetry: () => void;
+}
+
+function Results({ word, onOpen, onRetry }: ResultsProps) {
+  const { version, results, nameOf, isGroupRunning, isComplete, hasFailed } = useSearch(word);
   if (!results.length && !isComplete)
     return <Waiting text="Please be patient while we search the Bible for your request." />;
 
   const foot = isGroupRunning ? (
     <Waiting text=" We're continuing to search the Bible." />
   ) : (
-    isComplete && <Text style={styles.complete}>The search is complete. All results are shown above.</Text>
+    isComplete &&
+    (hasFailed ? (
+      <Failure onRetry={onRetry} />
+    ) : (
+      <Text style={styles.complete}>The search is complete. All results are shown above.</Text>
+    ))
   );
   return (
     <>
@@ -38,7 +59,11 @@ function Results({ word, onOpen }: { word: string; onOpen: (verse: Verse) => voi
         />
       ) : (
         <View style={styles.rest}>
-          <Text style={styles.notFound}>{`Data Not Found in selected bible version ${version}`}</Text>
+          {hasFailed ? (
+            <Failure onRetry={onRetry} />
+          ) : (
+            <Text style={styles.notFound}>{`Data Not Found in selected bible version ${version}`}</Text>
+          )}
         </View>
       )}
     </>
@@ -47,6 +72,7 @@ function Results({ word, onOpen }: { word: string; onOpen: (verse: Verse) => voi
 
 export function SearchScreen({ navigation, route }: ScreenProps<'searchResults'>) {
   const word = route.params?.Word ?? '';
+  const [attempt, setAttempt] = useState(1);
   const open = ({ chapter, book_name, book_id, verse_start }: Verse) =>
     navigation.navigate('infinitescroll', {
       chapter,
@@ -65,7 +91,7 @@ export function SearchScreen({ navigation, route }: ScreenProps<'searchResults'>
         ImgonPress={() => navigation.goBack()}
         hideSearch
       />
-      <Results key={word} word={word} onOpen={open} />
+      <Results key={`${attempt} ${word}`} word={word} onOpen={open} onRetry={() => setAttempt(attempt + 1)} />
     </>
   );
 }
@@ -87,5 +113,8 @@ const styles = StyleSheet.create({
   rest: { flex: 1, justifyContent: 'center', paddingHorizontal: 24, paddingBottom: 60 },
   notFound: { ...text, fontSize: 23 },
   foot: { minHeight: 140 },
+  failure: { alignItems: 'center', gap: 8, paddingTop: 24 },
+  retry: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 24 },
+  retryText: { ...text, color: ACCENT, fontSize: 16, fontWeight: '800' },
   complete: { ...text, fontWeight: '800', width: '80%', alignSelf: 'center', marginTop: 24 },
 });

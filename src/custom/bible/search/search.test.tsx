@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { legacyEntries } from '@/platform/storage/index.fake';
 import { books, codes } from '../books/table';
 import { setUpBible } from '../testing';
@@ -33,10 +33,13 @@ test('each group shows as it answers, with two verses a book and a way to all of
   );
 });
 
-test('a text that is found nowhere says so, also when a group fails', async () => {
+test('a search that has failed in part says so, and a text that is found nowhere after another try', async () => {
   legacyEntries.set('customBibleVersion', 'NASB');
   app.site.fail(SEARCH, 'dropped connection', 1);
   await open('searchResults', { Word: 'salt & vinegar' });
+  await screen.findByText('Parts of the Bible could not be searched.');
+  app.site.requests.length = 0;
+  await fireEvent.press(screen.getByRole('button', { name: 'Retry' }));
   await screen.findByText('Data Not Found in selected bible version NASB');
   await waitFor(() => expect(app.site.sent(SEARCH)).toHaveLength(5));
   expect(app.site.sent(SEARCH)[0]!.query).toMatchObject({ fileset_id: 'ENGNAS', query: 'salt & vinegar' });

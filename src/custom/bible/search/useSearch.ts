@@ -20,6 +20,7 @@ export function useSearch(word: string) {
   const [results, setResults] = useState<SearchResultGroup[]>([]);
   const [isGroupRunning, setGroupRunning] = useState(false);
   const [isComplete, setComplete] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
 
   useEffect(() => {
     let isClosed = false;
@@ -30,7 +31,9 @@ export function useSearch(word: string) {
       const isLast = at === bookGroups.length - 1;
       if (!isLast) timer = setTimeout(() => void searchGroup(inVersion, at + 1), PAUSE_BETWEEN_GROUPS);
       setGroupRunning(true);
-      const verses = (await searchBooks(inVersion, word, codes(asked))) ?? [];
+      const found = await searchBooks(inVersion, word, codes(asked));
+      if (!found) setFailed(true);
+      const verses = found ?? [];
       const groups = codes(shown)
         .map((code) => ({ version: code, result: verses.filter(({ book_id }) => book_id === code) }))
         .filter(({ result }) => result.length > 0);
@@ -53,5 +56,5 @@ export function useSearch(word: string) {
   }, [word]);
 
   const nameOf = (code: string) => books?.find(({ book_id }) => book_id === code)?.name ?? '';
-  return { version, results, nameOf, isGroupRunning, isComplete };
+  return { version, results, nameOf, isGroupRunning, isComplete, hasFailed };
 }

@@ -25,6 +25,8 @@ function useCatalogue(website?: string) {
   const [videos, setVideos] = useState<StreamerRecord[]>([]);
   const [hasEnded, setEnded] = useState(false);
   const [isLoading, setLoading] = useState(true);
+  const [hasFailed, setFailed] = useState(false);
+  const [attempt, setAttempt] = useState(1);
   useEffect(() => {
     const fetchList = async (path: string) => listOf(await getJson<StreamerRecord[]>(`${website}${path}`));
     const load = async () => {
@@ -32,15 +34,21 @@ function useCatalogue(website?: string) {
       setVideos(await fetchList('/wp-json/wp/v2/verdino_videos'));
     };
     void load()
-      .catch(() => {})
+      .catch(() => setFailed(true))
       .then(() => setEnded(true));
-  }, [website]);
+  }, [website, attempt]);
   useEffect(() => {
     if (!hasEnded) return undefined;
     const timer = setTimeout(() => setLoading(false), SKELETON_STAYS_MS);
     return () => clearTimeout(timer);
   }, [hasEnded]);
-  return { collections, videos, isLoading };
+  const retry = () => {
+    setFailed(false);
+    setEnded(false);
+    setLoading(true);
+    setAttempt(attempt + 1);
+  };
+  return { collections, videos, isLoading, hasFailed, retry };
 }
 
 function Banner({ record, onPress }: { record: StreamerRecord; onPress: () => void }) {
@@ -68,7 +76,7 @@ export function Streamer({
   route,
 }: ScreenProps<{ access_control_filter?: boolean; directory_visibility?: string }>) {
   const { website, token, access_control_filter, directory_visibility } = route.params;
-  const { collections, videos, isLoading } = useCatalogue(website);
+  const { collections, videos, isLoading, hasFailed, retry } = useCatalogue(website);
   const [first] = collections;
   const { tq_styles: appStyle, verdino_streamer_settings: labels } = first ?? {};
   const [dialogStyle, setDialogStyle] = useState<AppStyleSet>();
@@ -122,7 +130,17 @@ export function Streamer({
           </>
         ) : (
           <View style={styles.noBanner}>
-            {!videos.length && <VerdinoText text="There is nothing to watch at the moment." style={styles.empty} />}
+            {!videos.length && !hasFailed && (
+              <VerdinoText text="There is nothing to watch at the moment." style={styles.empty} />
+            )}
+          </View>
+        )}
+        {hasFailed && (
+          <View style={styles.failure}>
+            <VerdinoText text="The library could not be loaded." style={styles.failed} />
+            <Touchable onPress={retry} style={styles.retry}>
+              <VerdinoText text="Retry" style={styles.retryText} />
+            </Touchable>
           </View>
         )}
         {(first || videos.length > 0) && header(labels?.video_block_heading, { movies: videos, type: 'videos' })}
@@ -163,5 +181,9 @@ const styles = StyleSheet.create({
   header: { marginTop: 20, marginHorizontal: 4 },
   // Room for the back button.
   noBanner: { paddingTop: 110 },
+  failure: { alignItems: 'center', gap: 8, margin: 24 },
+  failed: { fontSize: 16, textAlign: 'center', color: '#666' },
+  retry: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 24 },
+  retryText: { fontSize: 16, fontWeight: '600', color: '#333' },
   empty: { marginTop: 90, marginHorizontal: 24, fontSize: 16, textAlign: 'center', color: '#666' },
 });
