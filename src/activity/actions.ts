@@ -84,6 +84,9 @@ export const activityActions = {
   activityNotificationStatusFail: (id: Id, error: string, action: string) =>
     makeAction(ActionTypes.ACTIVITY_NOTIFICATION_STATUS_FAIL, { id, error, action }),
 
+  /** For the lists of photos and videos: a new post holds some. */
+  photosPosted: () => makeAction('PHOTOS_POSTED'),
+
   activityCloseCommentRequest: (id: Id, action: string) =>
     makeAction(ActionTypes.ACTIVITY_COMMENT_CLOSE_REQUESTED, { id, action }),
   activityCloseCommentLoading: (id: Id, action: string) =>

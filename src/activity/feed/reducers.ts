@@ -11,7 +11,13 @@ import { ActivityStatus, filters, PinStatus, type FeedFilter } from '../constant
 export const postsAdded = [ActionTypes.ACTIVITY_NEW_SUCCESS, ActionTypes.NEW_REPLY_SUCCESS];
 
 /** The same after a block, and with the posts of who is blocked no longer. */
-export const feedResets = [...postsAdded, ActionTypes.BLOCK_USER_SUCCESS, ActionTypes.UNBLOCK_USER_SUCCESS];
+export const feedResets = [
+  ...postsAdded,
+  // The site writes a post about new photos.
+  ActionTypes.PHOTO_NEW_SUCCESS,
+  ActionTypes.BLOCK_USER_SUCCESS,
+  ActionTypes.UNBLOCK_USER_SUCCESS,
+];
 
 /** Whether a post or a forum reply is on its way. */
 export const createChangingList = (...endedBy: string[]) =>

@@ -53,7 +53,10 @@ const newActivity = createRequestEpic({
         toActivityPostParams(params, config.language),
       ),
     ),
-  successActionBuilder: (_, record) => actions.newActivitySuccess(record),
+  successActionBuilder: (_, record) => {
+    const hasPhotos = [record.bp_media_ids, record.bp_videos].some((items) => Array.isArray(items) && items.length > 0);
+    return [actions.newActivitySuccess(record), ...(hasPhotos ? [actions.photosPosted()] : [])];
+  },
   errorActionBuilder: (error) => errorToAction(error, actions.newActivityFail),
   afterModifications: (output$, action$, { getState }) => {
     const withLinks = (action: Action) =>

@@ -1,9 +1,10 @@
-import { useEffect, useMemo, useRef } from 'react';
+import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
 import type { NativeScrollEvent } from 'react-native';
 import { useDispatch } from 'react-redux';
 import type { Id } from '@/lib/id';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { isScrollViewCloseToBottom } from '@/ui/device/scrolling';
+import { useLinkedAgain } from '@/ui/react/useLinkedAgain';
 import { useWhenSet } from '@/ui/react/useWhenSet';
 import { activityActions } from '../actions';
 import type { ActivityRecord } from '../cache/record';
@@ -22,11 +23,17 @@ export function useSingleActivity(id: number, given: object | undefined, onDelet
     [id, given, cached],
   );
   const item = useActivityViewModel(record);
-  useEffect(() => void dispatch(activityActions.activityFetchRequest({ id })), [dispatch, id]);
+  const load = () => void dispatch(activityActions.activityFetchRequest({ id }));
+  const open = useEffectEvent(load);
+  useEffect(() => open(), [id]);
+  useLinkedAgain(load);
 
   // After a refusal the post is still in the cache, and the screen stays.
   const isDeleting = useAppSelector(({ activities }) => activities.deleteState.loading.has(id));
   useWhenSet(!isDeleting, () => !cached && requestAnimationFrame(onDeleted));
+  // Its author was blocked, and all that they wrote is gone.
+  const isBlocking = useAppSelector(({ blockUser }) => blockUser.blocking.loading);
+  useWhenSet(!isBlocking, () => !cached && requestAnimationFrame(onDeleted));
 
   // A page that has failed is asked for again by a drag or by coming back to the end, not by every scroll event.
   const askedAfter = useRef<Id>(undefined);

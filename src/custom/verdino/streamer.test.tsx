@@ -156,13 +156,15 @@ async function openScreen(route: string, params: object = {}) {
   return close;
 }
 
-test('a home whose collections fail asks no further, says so and can be left', async () => {
-  app.site.fail('GET wp/v2/verdino_collections', { status: 502 });
+test('a home whose collections fail asks no further, says so, can be loaded again and be left', async () => {
+  app.site.fail('GET wp/v2/verdino_collections', { status: 502 }, 1);
   const close = await openScreen('streamer');
-  await screen.findByText('There is nothing to watch at the moment.', {}, { timeout: 20_000 });
+  await screen.findByText('The library could not be loaded.', {}, { timeout: 20_000 });
   expect(app.site.sent('GET wp/v2/verdino_videos')).toEqual([]);
+  await press('Retry');
+  await screen.findByText('Play', {}, { timeout: 20_000 });
   await pressButton('Back');
-  await waitFor(() => expect(screen.queryByText(/nothing to watch/)).toBeNull());
+  await waitFor(() => expect(screen.queryByText('Play')).toBeNull());
   await close();
 });
 

@@ -48,6 +48,21 @@ export const itemActions = {
   trashReply: replyFamily('REPLY_TRASH'),
 };
 
+/** The successes that bring a topic with another state. */
+export const topicStateChanges = [
+  ActionTypes.TOPIC_OPEN_SUCCESS,
+  ActionTypes.TOPIC_CLOSE_SUCCESS,
+  ActionTypes.TOPIC_STICK_SUCCESS,
+  ActionTypes.TOPIC_UNSTICK_SUCCESS,
+  ActionTypes.TOPIC_SUPERSTICK_SUCCESS,
+  ActionTypes.TOPIC_SPAM_SUCCESS,
+  ActionTypes.TOPIC_UNSPAM_SUCCESS,
+  ActionTypes.TOPIC_FAVOURITE_SUCCESS,
+  ActionTypes.TOPIC_UNFAVOURITE_SUCCESS,
+  ActionTypes.TOPIC_SUBSCRIBE_SUCCESS,
+  ActionTypes.TOPIC_UNSUBSCRIBE_SUCCESS,
+] as const;
+
 /** Which way to page: to the older replies above the loaded ones, or the newer ones below. */
 export type Direction = 'top' | 'bottom';
 type TopicRef = { id: Id };

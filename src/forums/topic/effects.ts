@@ -1,4 +1,4 @@
-import { concat, forkJoin, of } from 'rxjs';
+import { concat, forkJoin, merge, of } from 'rxjs';
 import { catchError, filter, map, mergeMap, switchMap, takeUntil } from 'rxjs/operators';
 import type { ForumTopic } from '@/api/records';
 import { isSameId } from '@/lib/id';
@@ -27,7 +27,7 @@ import type { RootState } from '@/store/state';
 import { forumLoader } from '../forum/effects';
 import { defaultReplyGetParam, getTopicsParamFactory, getTopicsRequestFactory, withPageSize } from '../queries';
 import { lookUpLinksInReplies } from '../reply/links';
-import { itemActions, singleTopicActions, subscriptions, topicsList } from './actions';
+import { itemActions, singleTopicActions, subscriptions, topicsList, topicStateChanges } from './actions';
 import { getRepliesCache, getTopicsMap, withTopicNews } from './selectors';
 import { isLoadingAllowed, isWindowFree } from './singleTopic';
 
@@ -226,12 +226,25 @@ const newReply = createRequestEpic({
   afterModifications: untilLogout,
 });
 
-/** Loads the page that holds the new reply, unless its author has gone on to another topic. */
+/**
+ * Loads the page that holds the new reply, unless its author has gone on to another topic, and the first one again after
+ * a change of the topic that is open.
+ */
 const refreshRepliesForTopic: Epic = (action$, store) =>
-  action$.pipe(
-    ofType(ActionTypes.NEW_REPLY_SUCCESS),
-    filter(({ args }) => isWindowFree(store.getState().singleTopic, args.topicId)),
-    map(({ reply, args }) => singleTopicActions.repliesRequestedWithPendingReply({ id: args.topicId }, reply.id)),
+  merge(
+    action$.pipe(
+      ofType(ActionTypes.NEW_REPLY_SUCCESS),
+      filter(({ args }) => isWindowFree(store.getState().singleTopic, args.topicId)),
+      map(({ reply, args }) => singleTopicActions.repliesRequestedWithPendingReply({ id: args.topicId }, reply.id)),
+    ),
+    action$.pipe(
+      ofType(...topicStateChanges),
+      filter(({ topic }) => {
+        const { windowTopicId, replies } = store.getState().singleTopic;
+        return Boolean(replies) && isSameId(windowTopicId, topic.id);
+      }),
+      map(({ topic }) => singleTopicActions.replyRefresh(topic)),
+    ),
   );
 
 /** A topic that came with a post or a link is in no cache, so a reply would leave its count and tags as they were. */

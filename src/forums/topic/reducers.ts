@@ -15,6 +15,7 @@ import {
 import { createByIdCache, type ByIdCache } from '@/store/persistence';
 import { BlockTypes } from '@/store/records/contentBlocks';
 import { combine, on } from '@/store/slice';
+import { topicStateChanges } from './actions';
 
 type IdLists = NestedListState['ids'];
 
@@ -40,6 +41,8 @@ export const topicListsOf = <const Filter extends string, const Stem extends Fam
       ActionTypes.NEW_TOPIC_SUCCESS,
       ActionTypes.TOPIC_MERGE_SUCCESS,
       ActionTypes.TOPIC_SPLIT_SUCCESS,
+      ActionTypes.TOPIC_MOVE_SUCCESS,
+      ActionTypes.TOPIC_UNSPAM_SUCCESS,
       ...resetOn,
     ],
     changeIds: () => withoutRemoved,
@@ -118,22 +121,8 @@ export const topicCache = createByIdCache<ForumTopic>('topicCache', ownFields, (
     ],
     flip('subscribed'),
   ),
-  ...on(
-    [
-      ActionTypes.TOPIC_OPEN_SUCCESS,
-      ActionTypes.TOPIC_CLOSE_SUCCESS,
-      ActionTypes.TOPIC_STICK_SUCCESS,
-      ActionTypes.TOPIC_UNSTICK_SUCCESS,
-      ActionTypes.TOPIC_SUPERSTICK_SUCCESS,
-      ActionTypes.TOPIC_SPAM_SUCCESS,
-      ActionTypes.TOPIC_UNSPAM_SUCCESS,
-      ActionTypes.TOPIC_FAVOURITE_SUCCESS,
-      ActionTypes.TOPIC_UNFAVOURITE_SUCCESS,
-      ActionTypes.TOPIC_SUBSCRIBE_SUCCESS,
-      ActionTypes.TOPIC_UNSUBSCRIBE_SUCCESS,
-      ActionTypes.NEW_TOPIC_SUCCESS,
-    ],
-    (topics: Topics, { topic }) => storeRecord(topics, topic),
+  ...on([...topicStateChanges, ActionTypes.NEW_TOPIC_SUCCESS], (topics: Topics, { topic }) =>
+    storeRecord(topics, topic),
   ),
   [ActionTypes.TOPIC_TRASH_SUCCESS]: (topics, { topic }) => topics.delete(String(topic.id)),
   [ActionTypes.TOPIC_MERGE_SUCCESS]: (topics, { topicId, destinationTopic }) =>

@@ -2,13 +2,11 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useStore } from 'react-redux';
 import type { ForumReply, ForumTopic } from '@/api/records';
-import { isEqual } from '@/lib/equality';
 import { isSameId, type Id } from '@/lib/id';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import { useOnline } from '@/ui/lists';
-import { usePrevious } from '@/ui/react/usePrevious';
 import { useWhen } from '@/ui/react/useWhen';
 import { singleTopicActions } from './actions';
 import { getReplies } from './selectors';
@@ -62,12 +60,6 @@ export function useReplies(topic: ForumTopic, replyId?: Id, replyPageNumber?: st
   useWhen(needsFirst, loadInitialReplies);
 
   const refresh = () => actions.replyRefresh(topic);
-  const earlierStates = usePrevious(topic.action_states);
-  const refreshIfChanged = useEffectEvent(() => {
-    if (isLoaded && earlierStates && !isEqual(earlierStates, topic.action_states)) refresh();
-  });
-  useEffect(() => refreshIfChanged(), [topic.action_states]);
-
   const loadMore = () => actions.repliesRequested(topic);
   const retry = () => {
     if (!isLoaded) return loadInitialReplies();

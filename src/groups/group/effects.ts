@@ -30,7 +30,13 @@ const needsGroup = (action: Action, state: RootState) => {
   if (isOfType(action, ActionTypes.SOCIAL_GROUP_JOIN_SUCCESS)) {
     return action.action === 'join_group' && !action.response._embedded?.group?.[0];
   }
-  return isOfType(action, ActionTypes.SOCIAL_GROUP_REQUEST, ActionTypes.GROUP_SINGLE_EDIT_DETAILS_SUCCESS);
+  return isOfType(
+    action,
+    ActionTypes.SOCIAL_GROUP_REQUEST,
+    ActionTypes.GROUP_SINGLE_EDIT_DETAILS_SUCCESS,
+    // The group tells whether it has another organiser, without whom the last one can't leave.
+    ActionTypes.PROMOTING_SUCCESS,
+  );
 };
 
 const missingForumOf = (outcome: Action, state: RootState) => {

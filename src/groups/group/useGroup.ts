@@ -11,6 +11,7 @@ import type { RootState } from '@/store/state';
 import { useOnline } from '@/ui/lists';
 import { AppAlert } from '@/ui/overlays/AppAlert';
 import { useFocusedSelector } from '@/ui/react/useFocusedSelector';
+import { useLinkedAgain } from '@/ui/react/useLinkedAgain';
 import { useWhenSet } from '@/ui/react/useWhenSet';
 import { t } from '@/i18n';
 import { getGroup } from '../cache/selectors';
@@ -48,6 +49,10 @@ const useGroupRequests = (given: Group, record: Group) => {
   const open = useEffectEvent(start);
   useLayoutEffect(() => open(), []);
   useWhenSet(useOnline(), start);
+  useLinkedAgain(() => {
+    dispatch(groupActions.socialGroupRequested(given.id));
+    dispatch(groupActions.socialGroupTabRequest(given.id));
+  });
   useWhenSet(
     useAppSelector(({ groupsCache }) => isOutdated(groupsCache, given.id)),
     start,

@@ -5,7 +5,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { nestedListsOf, requestOf, type NestedListState } from '@/store/lists';
 import { combine, on, slice } from '@/store/slice';
 import { changingList } from '../photos/reducers';
-import { albumsGone, photosGone } from '../records/actions';
+import { albumsGone, photosAdded, photosGone } from '../records/actions';
 import { defaultAlbumFilter, defaultPhotoFilter, defaultVideoFilter, ownerOf } from './actions';
 
 type IdLists = NestedListState['ids'];
@@ -47,7 +47,7 @@ const mediaList = <const Filter extends string>(
     changingList,
     deleteState: requestOf(`${side}_PHOTOS_DELETE`),
     ...nestedListsOf([filter], `${side}_${kind}`, side === 'PROFILE' ? 'userId' : 'groupId', {
-      resetOn: [ActionTypes.PHOTO_NEW_SUCCESS, ...photosGone],
+      resetOn: [...photosAdded, ...photosGone],
       changeIds: () => on([deleted], (lists: IdLists, action) => withoutIds(lists, ownerOf(action), action.photoIds)),
     }),
   };

@@ -10,6 +10,9 @@ export const photosGone = [
   ActionTypes.GROUP_ALBUM_DELETE_PHOTO_SUCCESS,
 ] as const;
 
+/** After these, lists of photos and videos load their first page again. */
+export const photosAdded = [ActionTypes.PHOTO_NEW_SUCCESS, 'PHOTOS_POSTED'] as const;
+
 /** The same for albums, as `albumIds`. A group's album may be deleted by the action for a member's. */
 export const albumsGone = [
   ActionTypes.PROFILE_ALBUMS_DELETE_SUCCESS,

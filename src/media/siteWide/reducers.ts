@@ -3,7 +3,7 @@ import { ActionTypes, familyOf } from '@/store/actionTypes';
 import { createListTransform, listsOf, requestOf } from '@/store/lists';
 import { combine, on, slice } from '@/store/slice';
 import { changingList } from '../photos/reducers';
-import { photosGone } from '../records/actions';
+import { photosAdded, photosGone } from '../records/actions';
 import { filters } from './actions';
 
 /** After a restart only `filters` is there, until the site answers again. */
@@ -33,7 +33,7 @@ const detailsOf = (family: 'GLOBAL_PHOTOS_DETAILS' | 'GLOBAL_VIDEOS_DETAILS') =>
   });
 };
 
-const resetOn = [ActionTypes.PHOTO_NEW_SUCCESS, ActionTypes.PROFILE_PHOTOS_ALBUM_DELETE_REQUEST, ...photosGone];
+const resetOn = [...photosAdded, ActionTypes.PROFILE_PHOTOS_ALBUM_DELETE_REQUEST, ...photosGone];
 
 const siteWideList = (stem: 'GLOBAL_PHOTOS' | 'GLOBAL_VIDEOS') =>
   combine({

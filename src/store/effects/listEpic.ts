@@ -105,7 +105,7 @@ export const createListEpic =
             'isFront' in success ? EMPTY : countRows$(action.filter, parentOf?.(action), data.length - items.length);
           return (alongWith?.(items, getState(), api, action) ?? of({})).pipe(
             mergeMap((fields) => {
-              const page = answerTo(asked, { ...success, ...fields });
+              const page = answerTo(asked, { ...success, ...fields, subfilters: action.subfilters });
               return concat(of(page), count$, andThen?.(items, getState()) ?? EMPTY);
             }),
           );

@@ -19,6 +19,7 @@ export interface ListRequest extends Action {
   filter: string;
   refresh?: boolean;
   searchTerm?: string;
+  subfilters?: object;
 }
 
 /** What the list reducers read, each field from the types that carry it. */
@@ -36,6 +37,7 @@ interface ListAction extends Action {
   error?: string;
   errorMessage?: string;
   searchTerm?: string;
+  subfilters?: object;
   loadingType?: string;
 }
 
@@ -58,6 +60,8 @@ export interface ListState<Ids = List<Id>> {
   errorMessage: string | null;
   /** What its rows were searched for, if that is known. Several screens may show the list. */
   searchTerm?: string;
+  /** What they were filtered and sorted by, if that is known. */
+  subfilters?: object;
 }
 
 /** The same for a list that exists once per parent: every field is keyed by the parent's id as text. */
@@ -69,6 +73,7 @@ export interface NestedListState {
   loadingState: Map<string, LoadingState>;
   errorMessage: Map<string, string | null>;
   searchTerm: Map<string, string | undefined>;
+  subfilters: Map<string, object | undefined>;
 }
 
 export const defaultResetActions: readonly string[] = [
@@ -196,6 +201,9 @@ export const createListReducers = (
   searchTerm: field<string | undefined>(undefined, filter, [
     { types: success, next: (_, action) => action.searchTerm },
   ]),
+  subfilters: field<object | undefined>(undefined, filter, [
+    { types: success, next: (_, action) => action.subfilters },
+  ]),
 });
 
 /**
@@ -267,6 +275,7 @@ export const createNestedListReducers = <Type extends string>(
       empty(),
     ),
     searchTerm: perParent<string | undefined>(set(success, ({ searchTerm }) => searchTerm)),
+    subfilters: perParent<object | undefined>(set(success, ({ subfilters }) => subfilters)),
   };
 };
 

@@ -41,6 +41,7 @@ export const getLoadingState = read('loadingState');
 export const getListErrorMessage = read('errorMessage');
 export const getCount = read('count');
 export const getSearchTerm = read('searchTerm');
+export const getSubfilters = read('subfilters');
 
 export const getListState = <State>(state: State, key: ListKey<State>) => ({
   getIsPulledState: getIsPulledState(state, key),
@@ -50,6 +51,7 @@ export const getListState = <State>(state: State, key: ListKey<State>) => ({
   getErrorMessage: getListErrorMessage(state, key),
   getCount: getCount(state, key),
   getSearchTerm: getSearchTerm(state, key),
+  getSubfilters: getSubfilters(state, key),
 });
 
 const readNested =
@@ -65,6 +67,7 @@ export const getNestedLoadingState = readNested<LoadingState>('loadingState', 'i
 export const getNestedErrorMessage = readNested<string | null>('errorMessage', null);
 export const getNestedCount = readNested('count', 0);
 export const getNestedSearchTerm = readNested<string | undefined>('searchTerm', undefined);
+export const getNestedSubfilters = readNested<object | undefined>('subfilters', undefined);
 
 export const getNestedListState = <State>(state: State, key: NestedListKey<State>, parentId: Id) => ({
   getIsLastPage: getNestedIsLastPage(state, key, parentId),
@@ -73,6 +76,7 @@ export const getNestedListState = <State>(state: State, key: NestedListKey<State
   getErrorMessage: getNestedErrorMessage(state, key, parentId),
   getCount: getNestedCount(state, key, parentId),
   getSearchTerm: getNestedSearchTerm(state, key, parentId),
+  getSubfilters: getNestedSubfilters(state, key, parentId),
 });
 
 interface Rows {

@@ -21,6 +21,8 @@ export interface ListSelectors {
   getCount: (filter: any) => number;
   /** What its rows were searched for, where that is known. */
   getSearchTerm?: (filter: any) => string | undefined;
+  /** What they were filtered and sorted by. */
+  getSubfilters?: (filter: any) => object | undefined;
 }
 
 export interface ListInputs extends Omit<ListSelectors, 'getCount'> {

@@ -1,7 +1,9 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
+import { isEqual } from '@/lib/equality';
 import { getActiveSubFiltersCount } from '@/store/lists';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { useLinkedAgain } from '../react/useLinkedAgain';
 import { getListUtils, hasRowsOfOtherSearch, type ListInputs } from './listRequests';
 import { useIsMount } from './useIsMount';
 import { useListFiltersChanged } from './useListFiltersChanged';
@@ -70,10 +72,16 @@ export const useListRequests = (inputs: RequestInputs) => {
     requests.listRefresh();
   });
 
+  // Another screen may have filtered the same list otherwise.
+  const leftWith = useRef<object>(undefined);
   const returnTo = useEffectEvent(() => {
-    if (hasDrawn && isFocused && (shouldRefreshOnBack || hasRowsOfOtherSearch(inputs))) requests.listRefresh();
+    const shownWith = inputs.getSubfilters?.(filter);
+    const hasOtherRows = hasRowsOfOtherSearch(inputs) || !isEqual(shownWith, leftWith.current ?? shownWith);
+    if (!isFocused) leftWith.current = shownWith;
+    else if (hasDrawn && (shouldRefreshOnBack || hasOtherRows)) requests.listRefresh();
   });
   useEffect(() => returnTo(), [isFocused]);
+  useLinkedAgain(requests.listRefresh);
 
   return requests;
 };

@@ -4,6 +4,7 @@ import type { Target } from '../../openScreens';
 import type { ParamsArguments, ParamsOf, PlainRouteName, RouteName } from '../../routeParams';
 import { navigateCommand, toRouteRecord, type NavigationService } from '../../service';
 import { firstOf } from '../record';
+import { tellLinkOpened } from '@/ui/react/useLinkedAgain';
 
 /** A screen's `navigation`, also with the route that it belongs to, or the navigation service. */
 export type NavigationTarget = NavigationService | (Target & { itsService?: undefined; state?: { name?: string } });
@@ -39,6 +40,7 @@ export const go = <Name extends RouteName>(
   const route = toRouteRecord(name, params, key);
   if (navigation.itsService) navigation.navigate({ ...route, waitForNavigator: true });
   else navigation.dispatch(navigateCommand(route, false));
+  tellLinkOpened();
   return true;
 };
 
