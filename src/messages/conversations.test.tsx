@@ -26,6 +26,7 @@ afterEach(() => {
   realtimeService.isReachable = false;
 });
 const [JONAS, CHLOE, LEILA, GRACE] = [2, 15, 30, 33];
+const SEND = 'POST tessarine/v1/messages';
 const jonas = { id: JONAS, text: 'Jonas Weber' };
 
 /** Covered screens stay, below the one in view. */
@@ -39,18 +40,21 @@ const begin = async (params: object, text: string) => {
   await write(text);
 };
 
-/** What is open, with a text in it, before the member comes to Jonas. */
-const before: Record<string, () => unknown> = {
-  nothing: () => undefined,
-  'the same conversation': () => begin({ threadId: 2 }, 'For Jonas'),
-  'another one': () => begin({ threadId: 4 }, 'For Lena'),
-  'a first message to somebody else': () =>
-    begin({ isNewMessage: true, initialUsers: [{ id: LEILA, text: 'Leila Mansour' }] }, 'For Leila'),
-  'another one above the same': async () => {
-    await begin({ threadId: 2 }, 'For Jonas');
-    await begin({ threadId: 4 }, 'For Lena');
-  },
-};
+const toJonas: [object, string] = [{ threadId: 2 }, 'For Jonas'];
+const toLena: [object, string] = [{ threadId: 4 }, 'For Lena'];
+const toLeila: [object, string] = [
+  { isNewMessage: true, initialUsers: [{ id: LEILA, text: 'Leila Mansour' }] },
+  'For Leila',
+];
+
+/** What is open, with a text in it, before the member comes to Jonas. The last one is on top. */
+const before: [what: string, ...conversations: [object, string][]][] = [
+  ['nothing'],
+  ['the same conversation', toJonas],
+  ['another one', toLena],
+  ['a first message to somebody else', toLeila],
+  ['another one above the same', toJonas, toLena],
+];
 
 const link = () => `${app.site.url}/members/mara/messages/view/2/`;
 
@@ -90,29 +94,28 @@ const ways: Record<string, () => unknown> = {
 /** Those who choose the people first write beside the conversation that is open. */
 const choosing = ['a new message in which he is chosen', 'custom code for a new message'];
 
-test.each(Object.keys(before))(
-  'with %s open, each way to a conversation shows and reaches its own people',
-  async (name) => {
-    await start();
-    const thread = (id: number) => app.site.db.threads.find((one) => one.id === id)!;
-    const hadFromMara = thread(4).messages.length;
-    for (const [way, come] of Object.entries(ways)) {
-      await before[name]!();
-      await come();
-      await waitFor(() => within(screen.getAllByTestId('messages').at(-1)!).getByText('That one is a feature.'));
-      const isOpen = name.includes('the same') && !choosing.includes(way);
-      expect([way, await written()]).toEqual([way, isOpen ? 'For Jonas' : '']);
+test.each(before)('with %s open, each way to a conversation shows and reaches its own people', async (_, ...begun) => {
+  await start();
+  const { messages } = app.site.db.threads.find(({ id }) => id === 2)!;
+  for (const [way, come] of Object.entries(ways)) {
+    for (const conversation of begun) await begin(...conversation);
+    await come();
+    await waitFor(() => within(screen.getAllByTestId('messages').at(-1)!).getByText('That one is a feature.'));
+    const isFound = begun.includes(toJonas) && !choosing.includes(way);
+    expect([way, await written()]).toEqual([way, isFound ? 'For Jonas' : '']);
 
-      const text = `By ${way}`;
-      await write(text);
-      await pressButton('Send');
-      await waitFor(() => expect(thread(2).messages.at(-1)!.text).toContain(text));
-      await waitFor(async () => expect(await written()).toBe(''));
-      await closeAll();
+    await write(`By ${way}`);
+    await pressButton('Send');
+    await waitFor(() => expect(messages.at(-1)!.text).toContain(`By ${way}`));
+    await waitFor(async () => expect(await written()).toBe(''));
+    for (const [params, text] of begun.filter((other) => other !== toJonas)) {
+      await open('MessagesCreatePostScreen', params);
+      expect([way, await written()]).toEqual([way, text]);
     }
-    expect(thread(4).messages).toHaveLength(hadFromMara);
-  },
-);
+    await closeAll();
+  }
+  expect(app.site.sent(SEND)).toHaveLength(Object.keys(ways).length);
+});
 
 test('with a tab bar on all screens, a link returns to the conversation in the tab where it is open', async () => {
   for (const menu of Object.values(app.site.db.settings.app_menu)) menu.show_tabbar_on_all_screens = true;
@@ -146,7 +149,6 @@ test('a message to members of a group stands beside their conversations, and bes
   });
 });
 
-const SEND = 'POST tessarine/v1/messages';
 const sentTo = () => app.site.sent(SEND).map(({ body }) => body.recipients ?? body.id);
 /** As “Message” on their profile does. */
 const messageTo = async (id: number, text = '') => {
@@ -238,31 +240,32 @@ test('with live messages, so is what the site doesn’t have; what it has is not
   expect(said).toEqual(['Saved', 'Refused']);
 });
 
-test.each<[string, object]>([
-  ['a reply', { threadId: 2 }],
-  ['a first message', { isNewMessage: true, initialUsers: [{ id: LEILA, text: 'Leila Mansour' }] }],
-])(
-  'without live messages, “Send” after a lost answer to %s first asks whether the site has it',
-  async (_what, params) => {
-    await start();
-    await open('MessagesCreatePostScreen', params);
-    const count = () => app.site.db.threads.flatMap(({ messages }) => messages).length;
-    const before = count();
-    app.site.fail(SEND, 'lost answer', 1);
-    await write('Only once');
-    await pressButton('Send');
-    await waitFor(() => expect(app.types).toContain('MESSAGE_NEW_FAIL'));
-    expect(await written()).toBe('Only once');
-    // The button is deaf for a while after each press.
-    const sendAgain = () =>
-      waitFor(async () => {
-        await pressButton('Send');
-        expect(await written()).toBe('');
-      });
-    await sendAgain();
-    expect(count() - before).toBe(1);
-    await write('Only once');
-    await sendAgain();
-    expect(count() - before).toBe(2);
-  },
-);
+const inGroup = { groupId: 1, isAllSelected: false, initialUsers: [jonas] };
+
+test.each([
+  ['a reply', 'MessagesCreatePostScreen', { threadId: 2 }],
+  ['a first message', 'MessagesCreatePostScreen', toLeila[0]],
+  ['a message to members of a group', 'GroupMessageCreatePostScreen', inGroup],
+] as const)('without live messages, “Send” after a lost answer to %s asks first', async (_, route, params) => {
+  await start();
+  await open(route, params);
+  const count = () => app.site.db.threads.flatMap(({ messages }) => messages).length;
+  const hadBefore = count();
+  app.site.fail(SEND, 'lost answer', 1);
+  app.site.fail(`${SEND}/group`, 'lost answer', 1);
+  await write('Only once');
+  await pressButton('Send');
+  await waitFor(() => expect(app.types).toContain('MESSAGE_NEW_FAIL'));
+  expect(await written()).toBe('Only once');
+  // The button is deaf for a while after each press.
+  const sendAgain = () =>
+    waitFor(async () => {
+      await pressButton('Send');
+      expect(await written()).toBe('');
+    });
+  await sendAgain();
+  expect(count() - hadBefore).toBe(1);
+  await write('Only once');
+  await sendAgain();
+  expect(count() - hadBefore).toBe(2);
+});

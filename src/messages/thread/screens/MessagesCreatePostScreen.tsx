@@ -1,20 +1,9 @@
-import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { shallowEqual, useStore } from 'react-redux';
 import type { MessageThread } from '@/api/records';
 import { withRichText } from '@/content/editor/context';
 import { getGroupsMap } from '@/groups/cache/selectors';
-import { isSameId, type Id } from '@/lib/id';
 import { memberHasPermission, Permissions } from '@/members/permissions';
-import { getCurrentUserId } from '@/members/users/selectors';
-import {
-  getNavigationService,
-  idsOf,
-  openConversation,
-  threadIdIn,
-  useDeeplinkClickHandler,
-  type ParamsOf,
-  type ScreenInputs,
-} from '@/navigation';
+import { useDeeplinkClickHandler, type ParamsOf, type ScreenInputs } from '@/navigation';
 import { getPlatformSettings, Settings } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
@@ -22,15 +11,10 @@ import { FailedView } from '@/ui/lists/failures';
 import { SpinnerRow } from '@/ui/loaders';
 import { threadRequested } from '../../actions';
 import { RecipientPicker } from '../../picker/RecipientPicker';
-import { createThreadFinder, useRecipients } from '../../picker/useRecipients';
-import type { ChosenRecipient } from '../../types';
 import { Conversation } from '../components/Conversation';
 import { ConversationHeader } from '../components/ConversationHeader';
 import { ThreadMessageList } from '../components/ThreadMessageList';
-import { peopleOf, placesOf } from '../places';
-import { useMessageDraft } from '../useMessageDraft';
-import { useOpenThread } from '../useOpenThread';
-import type { Address } from '../useSendingMessage';
+import { useConversation } from '../useConversation';
 import { useTypingSignals } from '../useTypingSignals';
 
 /** A group's thread goes by the group's rules, any other by the member's permissions, else by the site's settings. */
@@ -56,58 +40,16 @@ function attachmentKinds(state: RootState, thread?: MessageThread) {
 
 type Props = ScreenInputs<'MessagesCreatePostScreen'> & ParamsOf<'MessagesCreatePostScreen'>;
 
-const noPeople: ChosenRecipient[] = [];
-
-/**
- * One conversation, or a new message that becomes one. Its route's parameters say whom it is for, and nothing else does:
- * what is shown, written, uploaded and sent here goes by them.
- */
+/** One conversation, or a new message that becomes one. */
 function ConversationScreen({ navigation, route, ...given }: Props) {
   const params = { ...given, ...route.params };
   const store = useStore<RootState>();
   const { attemptDeepLink, loadingDeepLink } = useDeeplinkClickHandler(navigation);
-  const namedId = threadIdIn(params);
-  const { isNewMessage = !namedId, initialUsers } = params;
-
-  // What was begun for nobody yet goes on where the next message is begun so.
-  const [isOpenToAll] = useState(isNewMessage && !initialUsers?.length);
-  const { kept, drop } = useMessageDraft(
-    ...placesOf(namedId, initialUsers),
-    isNewMessage && isOpenToAll ? 'new message' : undefined,
-  );
-  const chosen = initialUsers ?? kept.draft?.recipients ?? noPeople;
-  const recipients = useRecipients({
-    chosen,
-    onChange: (people) => navigation.setParams({ initialUsers: people, threadId: null }),
-    onThreadChosen: (threadId) => {
-      // What was begun here stays with those whom it is for.
-      navigation.goBack();
-      openConversation(getNavigationService(), { threadId });
-    },
-  });
-  const findThread = useMemo(() => createThreadFinder(chosen), [chosen]);
-  const foundId = useAppSelector((state) => findThread(state)?.id);
-  const threadId = (isNewMessage ? recipients.isUserSelected && foundId : namedId) || null;
-  const thread = useOpenThread(threadId, params);
-  const userId = useAppSelector(getCurrentUserId);
-  const people = thread && !isNewMessage ? peopleOf(thread, userId) : chosen;
-
-  const isSaid = String(namedId ?? null) === String(threadId) && idsOf(initialUsers) === idsOf(people);
-  const say = useEffectEvent(() => navigation.setParams({ isNewMessage, threadId, initialUsers: people }));
-  useEffect(() => {
-    if (!isSaid) say();
-  }, [isSaid]);
-
+  const { isNewMessage, threadId, thread, kept, drop, recipients, onSent } = useConversation(navigation, params);
+  const { chosen } = recipients;
   const kinds = useAppSelector((state) => attachmentKinds(state, thread), shallowEqual);
   const isLookingUp = useAppSelector((state) => state.thread.loadThread.loading);
   useTypingSignals(thread?.id);
-
-  const onSent = (to: Address, savedIn?: Id) => {
-    // Meanwhile the member may have chosen somebody else.
-    const isForThem = to.id ? isSameId(to.id, threadId) : idsOf(to.recipients?.map((id) => ({ id }))) === idsOf(chosen);
-    if (isNewMessage && isForThem && savedIn) navigation.setParams({ isNewMessage: false, threadId: savedIn });
-  };
-
   const isAwaited = threadId !== null || isLookingUp;
 
   const body = () => {
