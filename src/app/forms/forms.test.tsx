@@ -65,7 +65,7 @@ describe.each(Object.entries(forms))('%s', (_name, form) => {
   });
 
   test('tells a refusal once, and keeps the text, after it was left', async () => {
-    const toasts = jest.spyOn(systemToast, 'showToast').mockImplementation(() => {});
+    const toasts = jest.spyOn(systemToast, 'showToast').mockClear();
     await start();
     await form.open(app);
     await write(form);

@@ -32,6 +32,6 @@ export const editor = {
     changed: 'This was also changed elsewhere since you began. Which version do you want to go on with?',
     changedTo: 'The new version: “{{text}}”',
     takeMine: 'My version',
-    takeTheirs: 'The new version',
+    takeTheirs: 'New version',
   },
 };
