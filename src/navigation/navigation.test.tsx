@@ -10,6 +10,7 @@ import { getNavigationService, RootNavigator, useScreenProps, type ScreenInputs 
 import { getFeatures, installFeatures } from '@/navigation/features';
 import { menuSettingsLoadingSuccess, menuSettingsRequested } from '@/navigation/menuSettings';
 import { isIos, os } from '@/platform/os';
+import * as screenReader from '@/platform/screenReader';
 import { playPhone, shownAlert } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -258,6 +259,21 @@ test('a screen is told each time it comes into view and goes out of it', async (
   expect(heard).toEqual(['seen', 'left']);
   await go('GroupsScreen');
   expect(heard).toEqual(['seen', 'left', 'seen']);
+});
+
+test('a screen reader is led to the title of a screen that opens over another one, and back', async () => {
+  const heard: string[] = [];
+  jest.spyOn(screenReader, 'leadReaderToTitle').mockImplementation(() => {
+    heard.push('title');
+    return () => heard.push('back');
+  });
+  await openApp();
+  expect(heard).toEqual([]);
+  await go('GroupsScreen');
+  await go('BlogScreen');
+  expect(heard).toEqual(['title', 'title']);
+  await act(async () => navigationService.dispatch({ type: 'GO_BACK' }));
+  await waitFor(() => expect(heard).toEqual(['title', 'title', 'back']));
 });
 
 test('screens see at once that the phone is offline and that the session was renewed, and stay open', async () => {

@@ -64,6 +64,13 @@ public class PhoneModule: Module {
     }
     .runOnQueue(.main)
 
+    AsyncFunction("leadReaderToTitle") {
+      if let screen = self.appContext?.utilities?.currentViewController()?.view {
+        self.reader.leadToTitle(of: screen)
+      }
+    }
+    .runOnQueue(.main)
+
     AsyncFunction("leadReaderBack") { (window: Int) in
       self.reader.leadBack(window: window)
     }

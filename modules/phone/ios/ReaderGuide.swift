@@ -33,6 +33,20 @@ final class ReaderGuide {
     }
   }
 
+  /// A heading further down is that of a part.
+  func leadToTitle(of screen: UIView) {
+    guard UIAccessibility.isVoiceOverRunning else {
+      return
+    }
+    let top = 0...(screen.bounds.height / 2)
+    let title = firstView(in: screen) { view in
+      view.accessibilityTraits.contains(.header) && top.contains(view.convert(view.bounds, to: screen).minY)
+    }
+    if let first = title.flatMap(firstElement) ?? firstElement(in: screen) {
+      UIAccessibility.post(notification: .screenChanged, argument: first)
+    }
+  }
+
   /// One window may have opened another and be gone by now: then to what opened the first.
   func leadBack(window: Int) {
     for number in places.keys.sorted(by: >) where number <= window {
@@ -67,6 +81,21 @@ private func isOnScreen(_ element: NSObject) -> Bool {
     next = view.superview
   }
   return true
+}
+
+private func firstView(in view: UIView, where isIt: (UIView) -> Bool) -> UIView? {
+  if view.isHidden || view.accessibilityElementsHidden {
+    return nil
+  }
+  if isIt(view) {
+    return view
+  }
+  for child in view.subviews {
+    if let found = firstView(in: child, where: isIt) {
+      return found
+    }
+  }
+  return nil
 }
 
 private func firstElement(in view: UIView) -> Any? {

@@ -1,7 +1,8 @@
 import { createStackNavigator, type StackNavigationOptions } from '@react-navigation/stack';
-import { useState } from 'react';
+import { useLayoutEffect, useState, type ReactElement } from 'react';
 import '@/platform/coveredScreens';
 import { isIos, select } from '@/platform/os';
+import { leadReaderToTitle } from '@/platform/screenReader';
 import { screenOptions, type Routes, type ScreenInputs } from '../screens/screenOptions';
 import type { ScreenProps } from '../screens/screenProps';
 import { getRouteId } from '../service';
@@ -32,6 +33,20 @@ export const splitOptions = ({ initialRouteName, headerLayoutPreset, ...options 
   screenOptions: { ...movement, headerTitleAlign: headerLayoutPreset, ...options },
 });
 
+interface LayoutProps {
+  children: ReactElement;
+  route: { key: string };
+  navigation: { getState: () => { routes: { key: string }[] } };
+}
+
+/** A screen reader begins at the title of a screen that opens over another one, and goes back to what opened it. */
+function LedReader({ children, route, navigation }: LayoutProps) {
+  const [isFirst] = useState(() => navigation.getState().routes[0]?.key === route.key);
+  // Before the phone hides what lies below, where the reader is.
+  useLayoutEffect(() => (isFirst ? undefined : leadReaderToTitle()), [isFirst]);
+  return children;
+}
+
 /** The screens of a route map. Given the screen props, each gets the header that it declares. */
 export const renderScreens = (routes: Routes, screenProps?: ScreenProps) =>
   Object.entries(routes).map(([name, { screen, options, params }]) => (
@@ -41,6 +56,7 @@ export const renderScreens = (routes: Routes, screenProps?: ScreenProps) =>
       component={screen}
       getId={screen.getId ?? getRouteId}
       initialParams={params ?? screen.initialRouteParams}
+      layout={(inputs) => <LedReader {...inputs} />}
       options={screenProps && ((inputs) => screenOptions(options, inputs as unknown as ScreenInputs, screenProps))}
     />
   ));

@@ -26,6 +26,8 @@ declare class PhoneModule extends NativeModule<Events> {
   rememberReader?(window: number): Promise<void>;
   /** To the first thing that it can read in a view. */
   leadReaderInto?(viewTag: number): Promise<void>;
+  /** To the heading at the top of the screen, or to the first thing on a screen without one. */
+  leadReaderToTitle?(): Promise<void>;
   leadReaderBack?(window: number): Promise<void>;
 
   /** Android only. A notification tells of the copy and opens it. */

@@ -2,6 +2,7 @@ import type * as Phone from './index';
 
 /** In browsers screen readers follow the keyboard's focus, which windows keep themselves. */
 export const leadReader: typeof Phone.leadReader = () => () => {};
+export const leadReaderToTitle: typeof Phone.leadReaderToTitle = () => () => {};
 export const leadReaderTo: typeof Phone.leadReaderTo = () => () => {};
 
 /** They don't tell. */

@@ -1,4 +1,4 @@
-import { leadReader } from '.';
+import { leadReader, leadReaderToTitle } from '.';
 
 const mockAsked: string[] = [];
 let mockIsWriting = false;
@@ -9,7 +9,14 @@ jest.mock('../phoneModule', () => {
     mockAsked.push(`${name} ${value}`);
     if (name === 'into') throw new Error('The view is gone');
   };
-  return { phoneModule: { rememberReader: note('at'), leadReaderInto: note('into'), leadReaderBack: note('back') } };
+  return {
+    phoneModule: {
+      rememberReader: note('at'),
+      leadReaderInto: note('into'),
+      leadReaderToTitle: () => note('title')(0),
+      leadReaderBack: note('back'),
+    },
+  };
 });
 
 test('a screen reader is led into a window that stays, and back from each one unless a field has the keyboard', () => {
@@ -27,5 +34,12 @@ test('a screen reader is led into a window that stays, and back from each one un
   mockIsWriting = true;
   jest.runAllTimers();
   expect(mockAsked.slice(5)).toEqual(['at 3']);
+
+  leadReaderToTitle();
+  jest.runAllTimers();
+  mockIsWriting = false;
+  leadReaderToTitle();
+  jest.runAllTimers();
+  expect(mockAsked.slice(6)).toEqual(['at 4', 'at 5', 'title 0']);
   jest.useRealTimers();
 });

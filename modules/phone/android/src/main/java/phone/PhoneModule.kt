@@ -55,6 +55,10 @@ class PhoneModule : Module() {
       screen?.findViewById<View>(viewTag)?.let(reader::leadInto)
     }.runOnQueue(Queues.MAIN)
 
+    AsyncFunction("leadReaderToTitle") {
+      screen?.let(reader::leadToTitle)
+    }.runOnQueue(Queues.MAIN)
+
     AsyncFunction("leadReaderBack") { window: Int -> reader.leadBack(window) }.runOnQueue(Queues.MAIN)
 
     AsyncFunction("saveToDownloads") { fileUri: String -> saveToDownloads(context, fileUri) }

@@ -4,6 +4,7 @@ import android.view.View
 import android.view.ViewGroup
 import android.view.accessibility.AccessibilityManager
 import android.view.accessibility.AccessibilityNodeInfo
+import androidx.core.view.accessibility.AccessibilityNodeInfoCompat
 import java.lang.ref.WeakReference
 import java.util.TreeMap
 
@@ -25,6 +26,13 @@ internal class ReaderGuide {
   fun leadInto(content: View) {
     if (!content.context.getSystemService(AccessibilityManager::class.java).isTouchExplorationEnabled) return
     if (first(content) { it.isAccessibilityFocused } == null) first(content, ::speaks)?.let(::focus)
+  }
+
+  /** A heading further down is that of a part. */
+  fun leadToTitle(screen: View) {
+    if (!screen.context.getSystemService(AccessibilityManager::class.java).isTouchExplorationEnabled) return
+    val title = first(screen) { isHeading(it) && topOf(it) in 0..screen.height / 2 } ?: first(screen, ::speaks)
+    title?.let(::focus)
   }
 
   /** One window may have opened another and be gone by now: then to what opened the first. */
@@ -57,6 +65,11 @@ private fun speaks(view: View): Boolean {
   val node = view.createAccessibilityNodeInfo() ?: return false
   return !node.text.isNullOrEmpty() || !node.contentDescription.isNullOrEmpty()
 }
+
+private fun isHeading(view: View) =
+  view.createAccessibilityNodeInfo()?.let { AccessibilityNodeInfoCompat.wrap(it).isHeading } ?: false
+
+private fun topOf(view: View) = IntArray(2).also(view::getLocationInWindow)[1]
 
 private fun focus(view: View) {
   view.performAccessibilityAction(AccessibilityNodeInfo.ACTION_ACCESSIBILITY_FOCUS, null)
