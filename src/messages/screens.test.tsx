@@ -5,6 +5,7 @@ import { getUserRequested } from '@/members/users/actions';
 import { blockingActions } from '@/members/blocking/actions';
 import { getNavigationService, openConversation } from '@/navigation';
 import { lookUpLink } from '@/navigation/links/siteLinks';
+import { select } from '@/platform/os';
 import { playPhone } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { ago } from '../../site/data/time';
@@ -38,6 +39,21 @@ test('a reply that fails stays in the editor; a live message is drawn without it
   await act(async () => app.store.dispatch(threadLiveMessageReceived(2, { id: 5, hash: '5', sender_id: 2, content })));
   await screen.findByText('Look');
   expect(screen.container.queryAll(({ props }) => JSON.stringify(props.source)?.includes('elsewhere'))).toEqual([]);
+});
+
+test('a screen reader goes through a conversation from old to new, each day’s name before its messages', async () => {
+  jest.spyOn(AccessibilityInfo, 'isScreenReaderEnabled').mockResolvedValue(true);
+  await openThread(2);
+  await screen.findByText('That one is a feature.');
+  const said = ['Today', /^Thank you/, /^Happy to/, 'That one is a feature.'];
+  const texts = () =>
+    within(screen.getByTestId('messages'))
+      .getAllByText(/./)
+      .map(({ props }) => String(props.children));
+  const places = () => said.map((words) => texts().findIndex((text) => text.match(words)));
+  // iPhones go by what is seen, and draw the list upside down.
+  const inOrder = select({ android: [0, 3, 6, 9], ios: [6, 9, 5, 2] });
+  await waitFor(() => expect(places()).toEqual(inOrder));
 });
 
 test('a screen reader hears once what happens in the open conversation: typing, messages and failures', async () => {

@@ -1,6 +1,6 @@
 import { randomUUID } from 'expo-crypto';
 import { useMemo, useRef, useState, type Ref } from 'react';
-import type { GestureResponderEvent, NativeSyntheticEvent } from 'react-native';
+import { PixelRatio, type GestureResponderEvent, type NativeSyntheticEvent } from 'react-native';
 import { WebView as LibraryWebView, type WebViewProps as LibraryProps } from 'react-native-webview';
 import type { ShouldStartLoadRequest as LoadRequest, WebViewMessage } from 'react-native-webview/lib/WebViewTypes';
 import { openUrl } from '../links';
@@ -60,6 +60,12 @@ function useGuarded(given: Source) {
   return { source, secret, laterSecret, isLate: !isIos && source !== given };
 }
 
+/** Android enlarges the texts of pages by itself, as far as the phone's settings say. iOS needs to be told. */
+const textSizeScript = () =>
+  isIos
+    ? `document.documentElement.style.webkitTextSizeAdjust = '${Math.round(PixelRatio.getFontScale() * 100)}%';`
+    : '';
+
 /**
  * A web view that hears its own page, not the frames in it, that leaves for another app or downloads a file only after a
  * press, and that opens its page again when the phone has ended it. The library's one hears them all, takes what a
@@ -117,7 +123,11 @@ export function WebView({ ref, isOpenedByPress, reopen, ...props }: WebViewProps
       ref={ref}
       source={guarded.source}
       originWhitelist={originWhitelist ?? ['*']}
-      injectedJavaScriptBeforeContentLoaded={`${isLate ? '' : script}\n${props.injectedJavaScriptBeforeContentLoaded ?? ''}`}
+      injectedJavaScriptBeforeContentLoaded={[
+        isLate ? '' : script,
+        props.injectedJavaScriptBeforeContentLoaded,
+        textSizeScript(),
+      ].join('\n')}
       injectedJavaScript={`${script}\n${props.injectedJavaScript ?? ''}`}
       // A frame would learn the secret.
       injectedJavaScriptBeforeContentLoadedForMainFrameOnly

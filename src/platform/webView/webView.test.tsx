@@ -1,5 +1,6 @@
 import { runInNewContext } from 'node:vm';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { PixelRatio } from 'react-native';
 import { playPhone } from '../testing';
 import { isIos, select } from '../os';
 import { WebView } from './index';
@@ -29,6 +30,17 @@ test('a page is heard, the frames in it are not', async () => {
     ['press', false],
     ['link', true],
   ]);
+});
+
+test('on iPhones a page is enlarged as the phone’s texts are, which Android does by itself', async () => {
+  jest.spyOn(PixelRatio, 'getFontScale').mockReturnValue(1.5);
+  await render(<WebView source={{ uri: 'https://site.example/' }} />);
+  const style = { webkitTextSizeAdjust: '' };
+  const window = { ReactNativeWebView: { postMessage() {} }, addEventListener() {} };
+  const document = { documentElement: { style } };
+  runInNewContext(view().props.injectedJavaScriptBeforeContentLoaded, { window, document });
+  expect(style.webkitTextSizeAdjust).toBe(select({ ios: '150%', android: '' }));
+  jest.restoreAllMocks();
 });
 
 test.each([

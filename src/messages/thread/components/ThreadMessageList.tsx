@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { use, useEffect, useMemo, useRef, useState } from 'react';
-import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import type { MessageThread } from '@/api/records';
 import { getLocalizedDateFormatter } from '@/lib/dates';
@@ -27,6 +27,7 @@ import { noMessages } from '../reducers';
 import { useSpokenNews } from '../useSpokenNews';
 import type { AttemptDeepLink } from './MessageText';
 import { ThreadMessageItem } from './ThreadMessageItem';
+import { UpwardList, type UpwardListHandle } from './UpwardList';
 
 const FLING = 3;
 
@@ -81,7 +82,7 @@ export function ThreadMessageList({ thread, attemptDeepLink }: Props) {
   const dispatch = useDispatch();
   const { global } = useTheme();
   const { hideKeyboard } = use(ConversationKeyboard);
-  const list = useRef<FlatList<ListedMessage>>(null);
+  const list = useRef<UpwardListHandle>(null);
   const { isHeld, pages } = usePages(thread.id);
   const { loadingState, isLastTimestamp, lastLoadedTimestamp, errorMessage } = pages;
   const entries = useEntries(thread, pages);
@@ -108,10 +109,10 @@ export function ThreadMessageList({ thread, attemptDeepLink }: Props) {
     if (isHeld) dispatch(threadRequested(thread.id));
   }, [dispatch, thread.id, isHeld]);
 
-  useEffect(() => onKeyboardMove(({ isShown }) => isShown && list.current?.scrollToOffset({ offset: 0 })), []);
+  useEffect(() => onKeyboardMove(({ isShown }) => isShown && list.current?.scrollToNewest()), []);
   const newest = entries[0];
   useEffect(() => {
-    if (isKeyboardShown() || newest?.sender_is_you) list.current?.scrollToOffset({ offset: 0 });
+    if (isKeyboardShown() || newest?.sender_is_you) list.current?.scrollToNewest();
   }, [newest]);
 
   const isLoaded = lastLoadedTimestamp !== '';
@@ -131,10 +132,9 @@ export function ThreadMessageList({ thread, attemptDeepLink }: Props) {
   };
 
   return (
-    <FlatList
+    <UpwardList
       ref={list}
       testID="messages"
-      inverted
       bounces={false}
       data={entries}
       extraData={minute}

@@ -1,0 +1,61 @@
+import { useImperativeHandle, useMemo, useRef, type Ref } from 'react';
+import { FlatList, StyleSheet, type FlatListProps, type NativeScrollEvent } from 'react-native';
+import { isAndroid } from '@/platform/os';
+import { useScreenReaderRuns } from '@/platform/screenReader';
+
+export interface UpwardListHandle {
+  scrollToNewest: () => void;
+}
+
+interface Props<Item> extends FlatListProps<Item> {
+  ref: Ref<UpwardListHandle>;
+  /** The newest first. */
+  data: readonly Item[];
+}
+
+/** The same list from the top downwards. It follows its end until somebody scrolls up. */
+function DownwardList<Item>({ ref, data, renderItem, ...props }: Props<Item>) {
+  const { onEndReached, onEndReachedThreshold, ListFooterComponent, ...others } = props;
+  const list = useRef<FlatList<Item>>(null);
+  const scroll = useRef({ y: 0, isFollowing: true });
+  const oldestFirst = useMemo(() => data.toReversed(), [data]);
+  useImperativeHandle(ref, () => ({ scrollToNewest: () => list.current?.scrollToEnd() }));
+
+  const follow = ({ contentOffset: { y }, contentSize, layoutMeasurement }: NativeScrollEvent) => {
+    const isAtEnd = y + layoutMeasurement.height > contentSize.height - 1;
+    scroll.current = { y, isFollowing: isAtEnd || (scroll.current.isFollowing && y >= scroll.current.y) };
+  };
+  return (
+    <FlatList
+      {...others}
+      ref={list}
+      data={oldestFirst}
+      renderItem={renderItem && ((row) => renderItem({ ...row, index: data.length - 1 - row.index }))}
+      initialNumToRender={20}
+      onStartReached={onEndReached}
+      onStartReachedThreshold={onEndReachedThreshold}
+      ListHeaderComponent={ListFooterComponent}
+      maintainVisibleContentPosition={{ minIndexForVisible: 0 }}
+      onScroll={({ nativeEvent }) => follow(nativeEvent)}
+      onContentSizeChange={() => scroll.current.isFollowing && list.current?.scrollToEnd({ animated: false })}
+      contentContainerStyle={styles.atBottom}
+    />
+  );
+}
+
+function InvertedList<Item>({ ref, ...props }: Props<Item>) {
+  const list = useRef<FlatList<Item>>(null);
+  useImperativeHandle(ref, () => ({ scrollToNewest: () => list.current?.scrollToOffset({ offset: 0 }) }));
+  return <FlatList {...props} ref={list} inverted />;
+}
+
+/**
+ * A list from the bottom upwards. Android's screen reader would go through an inverted one from new to old, so it gets
+ * another.
+ */
+export function UpwardList<Item>(props: Props<Item>) {
+  const isHeard = useScreenReaderRuns();
+  return isHeard && isAndroid ? <DownwardList {...props} /> : <InvertedList {...props} />;
+}
+
+const styles = StyleSheet.create({ atBottom: { flexGrow: 1, justifyContent: 'flex-end' } });
