@@ -4,6 +4,7 @@ import { Text } from 'react-native';
 import {
   initI18n,
   initTranslations,
+  inSentence,
   staticTranslations,
   t,
   TranslationProvider,
@@ -61,6 +62,14 @@ describe('texts of the site', () => {
 
     initTranslations('de_DE_formal', { en_US: { 'common.back': 'Back' }, de_DE: { 'common.back': 'Zurück' } });
     expect(t(builtKey('back'))).toBe('Zurück');
+  });
+
+  test('write a noun within a sentence as the language does', () => {
+    const words = ['en_US', 'de_AT'].map((language) => {
+      initTranslations(language);
+      return inSentence('Lektion');
+    });
+    expect(words).toEqual(['lektion', 'Lektion']);
   });
 
   test('take the plural rule of the language that has the text', () => {

@@ -48,6 +48,10 @@ export const initTranslations = initI18n;
 
 export const getI18n = () => i18n;
 
+/** A site's name for a thing, such as "Lesson", as it stands within a sentence. German nouns keep their capital letter. */
+export const inSentence = (name: string | undefined): string =>
+  (i18n.language.startsWith('de') ? name : name?.toLowerCase()) ?? '';
+
 export function subscribeToI18n(listener: () => void) {
   listeners.add(listener);
   return () => {

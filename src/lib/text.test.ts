@@ -13,6 +13,7 @@ import {
   stripPTagFromBlockQuote,
   stripTrailingSlash,
   titleTrim,
+  truncate,
 } from './text';
 
 test.each([
@@ -66,5 +67,8 @@ test.each([
   [makePlural('Quizzes'), 'Quizzes'],
   [limitCharacterUpto('gardeners', 6, true), 'garden...'],
   [limitCharacterUpto('garden', 6, true), 'garden'],
+  [limitCharacterUpto('Ann 👩🏽‍🌾 grows', 7, true), 'Ann ...'],
+  [limitCharacterUpto('Ann 👩🏽‍🌾 grows', 11), 'Ann 👩🏽‍🌾'],
+  [truncate('🇵🇱🇵🇱🇵🇱.png', 10), '🇵🇱...png'],
   [stripTrailingSlash('https://a.example//'), 'https://a.example/'],
 ])('%j', (made, expected) => expect(made).toBe(expected));

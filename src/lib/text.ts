@@ -68,8 +68,21 @@ export const jsUcfirst = capitalizeString;
 
 export const makePlural = (word: string): string => (!word || word.endsWith('s') ? word : `${word}s`);
 
+/** What a reader takes for one character: a letter with its accents, a flag, an emoji with all that it is joined from. */
+const CHARACTER = /[\u{1f1e6}-\u{1f1ff}]{2}|[^](?:[\p{M}\u{1f3fb}-\u{1f3ff}]|\u200d[^])*/gu;
+
+/** Where the last character ends that fits into so much of the text. */
+function endWithin(text: string, length: number): number {
+  if (text.length <= length) return text.length;
+  for (const { 0: character, index } of text.matchAll(CHARACTER)) if (index + character.length > length) return index;
+  return text.length;
+}
+
+/** The beginning of a text, without a part of an emoji at its end. */
+export const beginningOf = (text: string, length: number): string => text.slice(0, endWithin(text, length));
+
 export const limitCharacterUpto = (text: string, length: number, addDots?: boolean): string =>
-  addDots && text.length > length ? `${text.slice(0, length)}...` : text.slice(0, length);
+  beginningOf(text, length) + (addDots && text.length > length ? '...' : '');
 
 export const stripTrailingSlash = (text: string): string => text.replace(/\/$/, '');
 
@@ -77,7 +90,9 @@ export const stripTrailingSlash = (text: string): string => text.replace(/\/$/, 
 export const truncate = (text: string, length: number, separator = '...'): string => {
   if (text.length <= length) return text;
   const kept = Math.max(0, length - separator.length);
-  return text.slice(0, Math.ceil(kept / 2)) + separator + text.slice(text.length - Math.floor(kept / 2));
+  return (
+    beginningOf(text, Math.ceil(kept / 2)) + separator + text.slice(endWithin(text, text.length - Math.floor(kept / 2)))
+  );
 };
 
 /** "۱۲۳" from a Persian keyboard is 123 to the site. The codes of these digits, Arabic and wide ones too, end in them. */

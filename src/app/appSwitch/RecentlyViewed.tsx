@@ -84,7 +84,12 @@ export const RecentAppsModal = ({ modalRef, list, selected, onSelect, onView, on
             {record.site_name}
           </Text>
           {isSelected && (
-            <Icon icon={{ fontIconName: 'check', weight: 400 }} tintColor={TQ_SIGNATURE_ORANGE_COLOR} size={24} />
+            <Icon
+              icon={{ fontIconName: 'check', weight: 400 }}
+              tintColor={TQ_SIGNATURE_ORANGE_COLOR}
+              size={24}
+              rtlStyleFix="handled"
+            />
           )}
         </Pressable>
       );

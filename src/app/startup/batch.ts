@@ -82,9 +82,12 @@ export const iapEnabled = ({ features }: AppSettings) => isEnabledForPlatform(fe
 const typographyOf = ({ branding }: AppSettings) => [branding?.styles?.typography, branding?.fonts];
 const imagesOf = ({ branding }: AppSettings) => ({ ...branding, styles: undefined, fonts: undefined });
 
-/** Only what changed against the held settings is prepared anew, before they take their place. */
+/**
+ * Only what changed against the held settings is prepared anew, before they take their place. A login or logout may have
+ * brought another language since the last start, so the layout is checked against what the phone shows.
+ */
 const prepareSettings = async (held: AppSettings, settings: AppSettings) => {
-  if (held.rtl_enabled !== settings.rtl_enabled || held.language !== settings.language) await rtlLayoutCheck(settings);
+  await rtlLayoutCheck(settings);
   if (!isEqual(typographyOf(held), typographyOf(settings))) await loadFontsDynamic(settings);
   if (!isEqual(imagesOf(held), imagesOf(settings))) await prefetchImagesFromSettings(settings).catch(() => undefined);
 };

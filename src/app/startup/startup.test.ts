@@ -258,6 +258,17 @@ test('a right-to-left language turns the layout once the person restarts the app
   expect(shownAlert()).toMatchObject({ title: 'Restart App' });
 });
 
+test('a language that came while the app was open turns the layout at the next start', async () => {
+  await app.launch();
+  await app.start();
+  app.site.db.settings.language = 'ar_SA';
+  app.store.dispatch(settingsRequested());
+  await waitFor(() => expect(state().settings.settings.language).toBe('ar_SA'));
+  expect(shownAlert()).toBeUndefined();
+  await app.start();
+  expect(shownAlert()).toMatchObject({ title: 'Restart App' });
+});
+
 describe('signals in replies', () => {
   test('switch maintenance on and off, and a badge to what the site counts', async () => {
     await app.launch();

@@ -26,6 +26,7 @@ export const SocialButton = ({ provider, isWhite, loading, onPress }: Props) => 
     >
       <Icon
         fontIconName={`brand-${provider}`}
+        rtlStyleFix="handled"
         weight={300}
         size={20}
         tintColor={iconColors[isWhite ? 1 : 0]}

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState, type ComponentRef, type ReactNode,
 import { ActivityIndicator, StyleSheet, TextInput, View } from 'react-native';
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useDerivedValue, withTiming } from 'react-native-reanimated';
+import { beginningOf } from '@/lib/text';
 import { growingInput } from '@/platform/growingInput';
 import { dismissKeyboard } from '@/platform/keyboard';
 import { isRtl } from '@/platform/layoutDirection';
@@ -86,7 +87,7 @@ function InputBox({ options, isShortened, onFocus }: InputBoxProps) {
           {...{ placeholder, autoFocus, onFocus }}
           ref={options.textInputRef}
           multiline
-          value={isShortened && text.length > SHORT_TEXT ? `${text.slice(0, SHORT_TEXT - 1)}...` : text}
+          value={isShortened && text.length > SHORT_TEXT ? `${beginningOf(text, SHORT_TEXT - 1)}...` : text}
           onChangeText={setText}
           placeholderTextColor={colors.placeholderColor}
           style={[global.text, styles.input, growingInput, textRTLStyleFix(), options.styles?.textInput]}

@@ -1,5 +1,6 @@
 import { Parser, type Handler } from 'htmlparser2';
 import { escapeHtml } from '@/lib/escape';
+import { beginningOf } from '@/lib/text';
 import { htmlParserOptions } from './parsing';
 
 interface Rules {
@@ -21,9 +22,9 @@ const unreadTags = setOf('script style noscript template textarea option title i
  */
 function cut(text: string, room: number) {
   if (room <= 0) return '';
-  const kept = text.slice(0, room - 1);
+  const kept = beginningOf(text, room - 1);
   const words = /\s/.test(text.charAt(room - 1)) ? kept : kept.replace(/\s+\S{0,20}$/, '');
-  return `${words.replace(/[\ud800-\udbff]$|\s+$/, '')}…`;
+  return `${words.trimEnd()}…`;
 }
 
 /** The HTML with only what the rules keep, and every tag closed. Of other tags the text stays. */

@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import type { CourseTree } from '@/api/records';
-import { useTranslation } from '@/i18n';
+import { inSentence, useTranslation } from '@/i18n';
 import { alert } from '@/platform/alert';
 import { openUrl } from '@/platform/links';
 import { Features, isFeatureEnabled } from '@/store/config';
@@ -33,10 +33,10 @@ export function useStartCourse(course: FullCourse, updateCourse: () => void) {
   }, [enrollErrorMessage]);
 
   const sendToWebsite = () => {
-    const inSentence = { label: label?.toLowerCase() };
+    const values = { label: inSentence(label) };
     const pay = () =>
       openUrl(course.link ?? '').catch((error: unknown) => alert('Cant open url', getErrorMessage(error)));
-    alert(t('course:paidCourseTitle', inSentence), t('course:paidCourseMessage', inSentence), [
+    alert(t('course:paidCourseTitle', values), t('course:paidCourseMessage', values), [
       { text: t('course:paidCourseGoToWeb'), onPress: () => void pay() },
       { text: t('course:paidCourseStart'), onPress: updateCourse },
     ]);

@@ -1,6 +1,6 @@
 /** What a lesson or topic shows, and what keeps it from being completed. */
 import type { LearnTopic, LessonSettings } from '@/api/records';
-import type { Translate } from '@/i18n';
+import { inSentence, type Translate } from '@/i18n';
 import { formatHhMmSs } from '@/lib/clockTimes';
 import type { LessonViewModel, LearnTopicViewModel } from '@/store/viewModels';
 import type { Labels } from '../labels';
@@ -38,9 +38,6 @@ export interface Refusal {
   pointsToList?: boolean;
 }
 
-/** A site may lack any label. */
-export const lower = (label: string | undefined) => label?.toLowerCase() ?? '';
-
 export function lessonRefusal(
   lesson: LessonViewModel,
   topics: readonly LearnTopic[],
@@ -57,7 +54,7 @@ export function lessonRefusal(
     return { title, message: t('lesson:completeAllTopicsMessage', labels), pointsToList: true };
   }
   if (lesson.requireTimer && spentSeconds <= lesson.timerRequiredTime) {
-    const values = { duration: formatHhMmSs(lesson.timerRequiredTime), label: lower(labels.lesson) };
+    const values = { duration: formatHhMmSs(lesson.timerRequiredTime), label: inSentence(labels.lesson) };
     return { title: t('lesson:notEnoughTimeTitle'), message: t('lesson:notEnoughTimeMessage', values) };
   }
   return undefined;
@@ -70,7 +67,7 @@ export function topicRefusal(
   t: Translate,
   labels: Labels,
 ): Refusal | undefined {
-  const words = { topic: lower(labels.topic), quiz: lower(labels.quiz), quizzes: lower(labels.quizzes) };
+  const words = { topic: inSentence(labels.topic), quiz: inSentence(labels.quiz), quizzes: inSentence(labels.quizzes) };
   if (requiredTimer && spentSeconds < duration) {
     const message = t('lessonTopic:notEnoughTimeMessage', { ...words, duration: formatHhMmSs(duration) });
     return { title: t('lessonTopic:notEnoughTimeTitle'), message };

@@ -44,6 +44,7 @@ const ProfileSheet = ({ user, isShown, onClose }: { user: User; isShown: boolean
         <Icon
           icon={avatarOf(user)}
           tintColor={user?.avatar_urls ? undefined : colors.primaryColor}
+          rtlStyleFix="handled"
           styles={[styles.portrait, { borderColor: colors.borderColor }]}
         />
         <Text style={global.moreName}>{titleTrim(user?.name)}</Text>
@@ -87,6 +88,7 @@ export const EmptyTabBarScreen = () => {
       accessibilityLabel={titleTrim(user?.name)}
       icon={avatarOf(user)}
       tintColor={user?.avatar_urls ? undefined : colors.primaryColor}
+      rtlStyleFix="handled"
       style={styles.avatarImage}
       touchableStyle={[styles.avatar, { borderColor: colors.borderColor }]}
       hitSlop={6}

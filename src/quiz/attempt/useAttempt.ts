@@ -3,9 +3,8 @@ import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useDispatch, useStore } from 'react-redux';
 import type { QuizQuestion } from '@/api/records';
-import { useTranslation } from '@/i18n';
+import { inSentence, useTranslation } from '@/i18n';
 import { useCompleteLabels } from '@/learn/labels';
-import { lower } from '@/learn/step/rules';
 import { isSameId, type Id } from '@/lib/id';
 import { alert } from '@/platform/alert';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -152,7 +151,7 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
     });
     if (!(quiz.showReviewQuestion && quiz.forcingQuestionSolve && hasGaps) || clock.isTimeOver)
       return sendAnswers(isUnattended);
-    const words = { questions: lower(labels.questions), quiz: lower(labels.quiz) };
+    const words = { questions: inSentence(labels.questions), quiz: inSentence(labels.quiz) };
     alert(t('quiz:forceQuestionAnswerInOverviewTitle', words), t('quiz:forceQuestionAnswerInOverviewMessage', words));
   };
 

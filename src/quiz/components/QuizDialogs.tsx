@@ -1,7 +1,6 @@
 import type { QuizRecord } from '@/api/records';
-import { useTranslation } from '@/i18n';
+import { inSentence, useTranslation } from '@/i18n';
 import { useCompleteLabels } from '@/learn/labels';
-import { lower } from '@/learn/step/rules';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { Attempt } from '../attempt/useAttempt';
 import type { Popups, QuestionSteps } from '../attempt/useQuestionSteps';
@@ -51,7 +50,7 @@ export function QuizDialogs({ attempt, steps, popups, record, adjustHeightForTab
       <QuizOverviewSummaryDialog
         {...counts}
         popUpRef={popups.lastSummary}
-        buttonText={t('quiz:completeInReviewButtonTitle', { quiz: lower(labels.quiz) })}
+        buttonText={t('quiz:completeInReviewButtonTitle', { quiz: inSentence(labels.quiz) })}
         onButtonPress={() => {
           popups.lastSummary.current?.dismiss();
           attempt.submitQuiz();

@@ -2,7 +2,7 @@ import { useState, type Ref } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { HtmlRenderer } from '@/content/html/HtmlRenderer';
 import { useCompleteLabels } from '@/learn/labels';
-import { lower } from '@/learn/step/rules';
+import { inSentence } from '@/i18n';
 import { AppButton } from '@/ui/buttons';
 import { PopupDialog, type PopupDialogHandle } from '@/ui/modals/PopupDialog';
 import { useWindowHeight } from '@/ui/theme';
@@ -50,7 +50,7 @@ export function QuizOverviewSummaryDialog({ popUpRef, onButtonPress, buttonText,
         onLayout={({ nativeEvent }) => setPopHeight(Math.round(nativeEvent.layout.height + BUTTON_HEIGHT))}
       >
         <Text role="heading" style={[global.quizCheckTitle, styles.title]}>
-          {t('quiz:overviewSummary', { quiz: lower(quiz) })}
+          {t('quiz:overviewSummary', { quiz: inSentence(quiz) })}
         </Text>
         {line(t('quiz:overviewSummaryAnswered', { count: counts.answeredCount }))}
         {line(t('quiz:overviewSummaryNeedsReview', { count: counts.needsReviewCount }))}

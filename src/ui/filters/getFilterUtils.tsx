@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { builtKey, type Translate } from '@/i18n';
+import { builtKey, inSentence, type Translate } from '@/i18n';
 import { CATEGORIES_KEY } from '@/store/lists';
 import type { Look } from '../theme/look';
 import { BottomSheetHeader } from '../modals';
@@ -55,7 +55,7 @@ export const mainFilterKeys = ({ details, filters }: Pick<FilterInputs, 'details
 const viewText = ({ t, filterType, labels }: Inputs) =>
   t(
     builtKey(`${filterType}:viewText`),
-    filterType === 'courses' ? { courses: labels?.courses } : { label: labels?.course?.toLowerCase() },
+    filterType === 'courses' ? { courses: labels?.courses } : { label: inSentence(labels?.course) },
   );
 
 const headerTitle = (inputs: Inputs, view: FilterView | undefined) => {

@@ -19,6 +19,7 @@ import type { OpenGroup } from '../useGroup';
 
 /** The app's own row draws neither `icon` nor `loading`; they are for custom code. */
 interface GroupTabItem {
+  id?: string;
   icon?: IconRecord;
   label: string;
   onPress: () => unknown;
@@ -54,6 +55,7 @@ const useTabItems = ({ tabs, record, group, hasForumLoaded, navigation }: Props)
   };
 
   const items = shownTabs(tabs).map((tab) => ({
+    id: tab.id,
     icon: tab.icon,
     label: titleTrim(tab.title),
     onPress: () => open(tab),
@@ -76,6 +78,8 @@ export const GroupTabRow = (props: Props) => {
   const isLoading = useFocusedSelector(({ groupTabs }) => groupTabs.loading);
   const photosCount = useFocusedSelector((state) => getLoadedPhotosCount(state, props.group.id));
 
+  const photosLabel = items.find(({ id, label }) => (id ?? label.toLowerCase()) === 'photos')?.label;
+
   const counted = items.filter(({ count }) => Number.parseInt(String(count), 10));
   const details = { filters: Object.fromEntries(counted.map(({ label, count }) => [label, { count }])) };
   const renderBadge = (count: Count, label: string) => (
@@ -85,7 +89,7 @@ export const GroupTabRow = (props: Props) => {
       item={{ count, label }}
       global={global}
       // Once the photos are loaded, their number follows uploads and deletions.
-      text={label.toLowerCase() === 'photos' ? (photosCount ?? count) : count}
+      text={label === photosLabel ? (photosCount ?? count) : count}
       styles={badgeStyles}
     />
   );

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { GroupSetting } from '@/api/records';
 import { RadioList } from '@/content/html/RadioList';
+import { inSentence } from '@/i18n';
 import { titleTrim } from '@/lib/text';
 import { CheckBox } from '@/ui/buttons';
 import { SelectPicker } from '@/ui/pickers';
@@ -63,7 +64,7 @@ const Select = (props: Props) => {
         style={global.selectContainer}
         renderTrigger={() => (
           <Text style={[global.formInputText, !options[value] && { color: colors.descLightTextColor }]}>
-            {options[value] || t('common:select', { item: label.toLowerCase() })}
+            {options[value] || t('common:select', { item: inSentence(label) })}
           </Text>
         )}
       />

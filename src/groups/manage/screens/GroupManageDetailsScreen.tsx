@@ -5,7 +5,7 @@ import type { GroupSetting } from '@/api/records';
 import { useDraft, useFormDraft } from '@/content/composer/useDraft';
 import { useEditedRecord, useOwnChanges, type OwnChanges } from '@/content/composer/useEditedRecord';
 import { useFormRequest } from '@/content/composer/useFormRequest';
-import type { TextKey } from '@/i18n';
+import { inSentence, type TextKey } from '@/i18n';
 import type { Id } from '@/lib/id';
 import { titleTrim } from '@/lib/text';
 import type { ScreenInputs } from '@/navigation';
@@ -113,7 +113,7 @@ function DetailsForm({ route, navigation, record, setRecord }: FormProps) {
 
   const inputOf = (label: TextKey) => ({
     accessibilityLabel: t(label),
-    placeholder: t('common:enter', { item: t(label).toLowerCase() }),
+    placeholder: t('common:enter', { item: inSentence(t(label)) }),
     placeholderTextColor: colors.descLightTextColor,
   });
 

@@ -1,11 +1,11 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { inSentence } from '@/i18n';
 import { inkOn } from '@/lib/colors';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { GuestAuthWrapper } from '@/ui/featureParts';
 import { Icon } from '@/ui/icons';
 import { useLook } from '@/ui/theme/look';
 import type { Labels } from '../../labels';
-import { lower } from '../rules';
 import type { Step } from '../types';
 
 const kinds = {
@@ -48,7 +48,7 @@ export function ActionBar({ kind, completed, markIncomplete, completing, complet
   const onPage = inkOn(colors.bodyFrontBg);
   const color = isActionable ? colors.primaryButtonColor : onPage;
   const label = t(completed ? (markIncomplete ? texts.undo : texts.done) : texts.open, {
-    label: lower(props.labels[kind]),
+    label: inSentence(props.labels[kind]),
   });
   return (
     <GuestAuthWrapper actionOnGuestLogin="hide">
@@ -69,7 +69,13 @@ export function ActionBar({ kind, completed, markIncomplete, completing, complet
             <ActivityIndicator size="small" color={color} style={[styles.spinner, global[spinner]]} />
           )}
           {!isActionable && (
-            <Icon fontIconName="check" weight={200} tintColor={colors.successColor} styles={global[check]} />
+            <Icon
+              fontIconName="check"
+              weight={200}
+              tintColor={colors.successColor}
+              styles={global[check]}
+              rtlStyleFix="handled"
+            />
           )}
           <Text style={[global.primaryButtonColorText, global.primaryButtonColor, { color }]}>{label}</Text>
         </DebouncedTouchable>

@@ -4,7 +4,7 @@ import { Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import type { CourseTree } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
-import { builtKey, useTranslation } from '@/i18n';
+import { builtKey, inSentence, useTranslation } from '@/i18n';
 import { buildLearnTopicEmbedUrl } from '@/lib/embedUrls';
 import type { Id } from '@/lib/id';
 import { openScreen, type ScreenInputs } from '@/navigation';
@@ -20,7 +20,7 @@ import { lessonActions, topicActions } from '../actions';
 import { StepView } from '../components/StepView';
 import { StepFailure, StepSpinner } from '../components/waiting';
 import { popToCourse, useAccessAlert, useCompletionAlert, useCourseTree, useOnFocus } from '../lifecycle';
-import { areCompleted, displayRules, lower, topicRefusal } from '../rules';
+import { areCompleted, displayRules, topicRefusal } from '../rules';
 import { getLesson, getLessonTopics, getTopic, mayMarkIncomplete } from '../selectors';
 import type { EmbeddingProps, Step } from '../types';
 
@@ -76,7 +76,7 @@ function LoadedTopic({ screen, id, lessonId, courseId, courseTree }: Props & { c
     leave: () => popToCourse(navigation),
   });
   useCompletionAlert(
-    t('lessonTopic:completeErrorTitle', { topic: lower(labels.topic) }),
+    t('lessonTopic:completeErrorTitle', { topic: inSentence(labels.topic) }),
     useAppSelector(({ singleLearnTopic }) => singleLearnTopic.completingErrorMessage),
   );
 

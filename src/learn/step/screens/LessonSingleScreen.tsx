@@ -4,7 +4,7 @@ import { Text } from 'react-native';
 import { useDispatch } from 'react-redux';
 import type { CourseTree, Lesson } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
-import { builtKey, useTranslation } from '@/i18n';
+import { builtKey, inSentence, useTranslation } from '@/i18n';
 import { buildLessonEmbedUrl } from '@/lib/embedUrls';
 import type { Id } from '@/lib/id';
 import type { ScreenInputs } from '@/navigation';
@@ -21,7 +21,7 @@ import { lessonActions } from '../actions';
 import { LessonLoadingPlaceholder, StepFailure } from '../components/waiting';
 import { StepView } from '../components/StepView';
 import { useAccessAlert, useCompletionAlert, useCourseTree, useOnFocus } from '../lifecycle';
-import { areCompleted, displayRules, lessonRefusal, lower } from '../rules';
+import { areCompleted, displayRules, lessonRefusal } from '../rules';
 import { getLesson, getLessonTopics } from '../selectors';
 import type { EmbeddingProps, Step } from '../types';
 
@@ -73,7 +73,7 @@ function LoadedLesson({ screen, courseId, lessonObject, courseTree, loadFullLess
     leave: pop,
   });
   useCompletionAlert(
-    t('lesson:completeErrorTitle', { lesson: lower(labels.lesson) }),
+    t('lesson:completeErrorTitle', { lesson: inSentence(labels.lesson) }),
     useAppSelector(({ singleLesson }) => singleLesson.completeErrorCode),
   );
 

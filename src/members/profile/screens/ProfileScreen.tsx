@@ -50,11 +50,11 @@ const shownMember = (state: RootState, { route }: Props) => {
 type WithPhotos = { profilePhotos: { 'my-photos'?: Pick<NestedListState, 'count'> } };
 
 /** Once the photos were listed, their own total is newer than the tab's. */
-const TabBadge = ({ link: { label, count }, userId }: { link: TabLink; userId: number }) => {
+const TabBadge = ({ link: { id, label, count }, userId }: { link: TabLink; userId: number }) => {
   const photosCount = useAppSelector(({ profilePhotos }: WithPhotos) =>
     profilePhotos['my-photos']?.count.get(String(userId)),
   );
-  const text = count && ((label.toLowerCase() === 'photos' && photosCount) || count);
+  const text = count && (((id ?? label.toLowerCase()) === 'photos' && photosCount) || count);
   return <BubbleIcon text={text} containerStyle={styles.badge} textStyle={styles.badgeText} />;
 };
 

@@ -11,6 +11,7 @@ interface Props<Item> extends FlatListProps<Item> {
   ref: Ref<UpwardListHandle>;
   /** The newest first. */
   data: readonly Item[];
+  onEndReached?: () => void;
 }
 
 /** The same list from the top downwards. It follows its end until somebody scrolls up. */

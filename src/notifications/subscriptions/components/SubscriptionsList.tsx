@@ -1,4 +1,5 @@
 import type { SubscriptionRecord } from '@/api/records';
+import { inSentence } from '@/i18n';
 import { isSameId } from '@/lib/id';
 import { titleTrim } from '@/lib/text';
 import type { Navigation } from '@/navigation';
@@ -49,7 +50,7 @@ const ListOfType = ({ type, label, openLink, ...props }: Props & { type: string;
     return {
       ...settings,
       emptyText: {
-        text: t('empty:subscription', { label: label.toLowerCase() }),
+        text: t('empty:subscription', { label: inSentence(label) }),
         webIcon: 'IconEmptyNotifications',
         icon: emptyIconOf(type),
         color: colors.borderColor,

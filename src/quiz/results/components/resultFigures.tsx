@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { inSentence } from '@/i18n';
 import type { Labels } from '@/learn/labels';
 import { formatHhMmSs } from '@/lib/clockTimes';
 import { FontWeights } from '@/ui/theme';
@@ -16,7 +17,7 @@ export function ResultCorrectCount({ quizVM, global, labels, correctAnswers, res
   const total = answersOf(result).length;
   return (
     <Text style={[global.resultsSubTitle, looks.count]}>
-      {t('quiz:correctCount', { correct: correctAnswers, total, questions: labels.questions?.toLowerCase() })}
+      {t('quiz:correctCount', { correct: correctAnswers, total, questions: inSentence(labels.questions) })}
     </Text>
   );
 }
