@@ -3,6 +3,7 @@ import type { Action } from '@/store/action';
 import { activityActions } from '@/activity/actions';
 import type { SubmitPost } from '@/activity/draft';
 import { activityToViewModel } from '@/activity/viewModel';
+import { uploadIdOf } from '../../../site/routes/uploads';
 import type { setUpApp } from '../testing';
 import { go } from '../testing/person';
 
@@ -64,7 +65,7 @@ const changesOf = (type: 'activity_update' | 'activity_comment'): Form['elsewher
   rewrite: (app, text) => void (own(app, type).content = `<p>${text}</p>`),
   change: (app) => {
     own(app, type).media = [MEDIA];
-    return { bp_media_ids: [MEDIA] };
+    return { bp_media_ids: [uploadIdOf(MEDIA)] };
   },
 });
 
@@ -154,7 +155,7 @@ export const forms: Record<string, Form> = {
       change: (app) => {
         replyIn(app).media = [MEDIA];
         topicIn(app).tags = ['frost'];
-        return { bbp_media: String(MEDIA), tags: 'frost' };
+        return { bbp_media: String(uploadIdOf(MEDIA)), tags: 'frost' };
       },
     },
   },
