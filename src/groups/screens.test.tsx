@@ -17,6 +17,7 @@ import { groupToViewModel } from '@/store/viewModels';
 import { groupActionButtons } from './actionButtons';
 import { getGroup } from './cache/selectors';
 import { groupsActions } from './directory/actions';
+import { groupActions } from './group/actions';
 import { inviteActions } from './invites/actions';
 import { groupMembersRequested } from './memberList/actions';
 import { getMembers } from './memberList/selectors';
@@ -106,7 +107,9 @@ describe('in the app', () => {
     const cached = () => getGroup(app.store.getState(), group.id);
     await waitFor(() => expect(cached()).toBeDefined());
     const held = app.site.holdAnswer('GET tessarine/v1/groups/:id', 1);
-    await go('GroupsSingleScreen', { group: { ...cached()! } });
+    await go('GroupsSingleScreen', { group: cached() });
+    expect(app.site.sent('GET tessarine/v1/groups/:id')).toEqual([]);
+    await act(async () => app.store.dispatch(groupActions.socialGroupRequested(group.id)));
     await held.arrived;
     await press('Join');
     await waitFor(() => expect(cached()?.is_member).toBe(true));

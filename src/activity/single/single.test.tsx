@@ -1,5 +1,8 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { getExternalCodeSetup } from '@/hooks';
+import { blockingActions } from '@/members/blocking/actions';
+import { getNavigationService } from '@/navigation';
+import { go } from '@/navigation/links/actions/link';
 import { playPhone } from '@/platform/testing';
 import { ago } from '../../../site/data/time';
 import { activityActions } from '../actions';
@@ -24,6 +27,41 @@ test('a refused deletion leaves the screen open, and one that succeeds goes back
   expect(routeName()).toBe('ActivitySingleScreen');
   await remove();
   await waitFor(() => expect(routeName()).not.toBe('ActivitySingleScreen'));
+});
+
+test("a post's screen closes once its author is blocked", async () => {
+  await start();
+  const { activity, members } = app.site.db;
+  const { id, author } = activity.find(
+    (post) =>
+      !post.root &&
+      !post.group &&
+      members.some((one) => one.id === post.author && one.id > 2 && one.role === 'subscriber'),
+  )!;
+  await open('ActivitySingleScreen', { id });
+  await waitFor(() => expect(getActivityById(app.store.getState())(id)?.content).toBeDefined());
+  await act(async () => app.store.dispatch(blockingActions.blockUser({ item_id: author, type: 'user' })));
+  await waitFor(() => expect(routeName()).not.toBe('ActivitySingleScreen'));
+});
+
+test('a link to the post that is open asks for what is new there', async () => {
+  await start();
+  const { id } = postWith(POPULAR);
+  const follow = () =>
+    act(async () => {
+      const link = {
+        record: {},
+        navigation: getNavigationService(),
+        openProfile: () => {},
+        isFeatureEnabled: () => true,
+      };
+      go(link, 'ActivitySingleScreen', { id }, `ActivitySingle-${id}`);
+    });
+  const loaded = () => app.site.sent('GET tessarine/v1/activity/:id').length;
+  await follow();
+  await waitFor(() => expect(loaded()).toBe(1));
+  await follow();
+  await waitFor(() => expect(loaded()).toBe(2));
 });
 
 test.each([

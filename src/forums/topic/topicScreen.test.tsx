@@ -5,6 +5,7 @@ import { getNavigationService } from '@/navigation';
 import { block } from '../../../site/data/blocks';
 import { showForum, showTopic } from '../../../site/routes/forums';
 import { pressFirst, pressLast, routeName, setUpForums } from '../testing';
+import { loadTopic } from './loadTopic';
 
 const { app, start, open, openTopic, seedReplies } = setUpForums();
 const topicOf = (id: number) => app.site.db.topics.find((topic) => topic.id === id)!;
@@ -47,6 +48,21 @@ test("a link opens its reply's page, and each own reply after it is highlighted 
   }
   // The highlight ends only after the scroll.
   await waitFor(() => expect(screen.queryByTestId('pending-reply')).toBeNull());
+});
+
+test('replies stay where they are when the site sends the topic with another state', async () => {
+  const replies = seedReplies(
+    1001,
+    Array.from({ length: 17 }, (_, at) => `Answer ${at}`),
+  );
+  await start();
+  await openTopic(1001, replies[16]!.id);
+  (await pending()).getByText('Answer 16');
+  const { length } = app.site.sent('GET tessarine/v1/reply');
+  topicOf(1001).favorites = topicOf(1001).favorites.includes(1) ? [] : [1];
+  await act(async () => app.store.dispatch(loadTopic(1001)));
+  expect(screen.getByText('Answer 16')).toBeOnTheScreen();
+  expect(app.site.sent('GET tessarine/v1/reply')).toHaveLength(length);
 });
 
 test('HTML that a member put into a topic runs apart from the site', async () => {
