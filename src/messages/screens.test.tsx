@@ -72,18 +72,18 @@ test('a screen reader hears once what happens in the open conversation: typing, 
   await act(async () =>
     app.store.dispatch(threadLiveMessageAfterAjaxReceived(2, { thread_id: 2, hash: live.hash, message })),
   );
-  expect(heard()).toEqual(['Jonas Weber: Tea & cake?']);
+  expect(heard()).toEqual(['Sent', 'Jonas Weber: Tea & cake?']);
 
   const own = { id: 77, hash: '77', sender_id: 1, sender_is_you: true, content: 'Lost' };
   await act(async () => app.store.dispatch(threadLiveMessageReceived(2, own)));
   await act(async () => app.store.dispatch(threadLiveMessageAjaxFailed(2, '77', { sender_is_you: true })));
-  expect(heard().slice(1)).toEqual(['Not delivered']);
+  expect(heard().slice(2)).toEqual(['Not delivered']);
   // Its row is drawn anew, as after scrolling.
   await act(async () => getNavigationService().dispatch({ type: 'GO_BACK' }));
   await open('MessagesCreatePostScreen', { threadId: 2 });
   await screen.findByText('Not delivered');
   await act(async () => app.store.dispatch(threadMessageTypingStarted(2, { id: 2, name: 'Jonas' }, false, Date.now())));
-  await waitFor(() => expect(heard().slice(2)).toEqual(['Jonas is typing...']), { timeout: 5000 });
+  await waitFor(() => expect(heard().slice(3)).toEqual(['Jonas is typing...']), { timeout: 5000 });
 });
 
 test('the banner of a thread that needs a connection asks for one', async () => {

@@ -1,3 +1,5 @@
+import { t } from '@/i18n';
+import { announce } from '@/platform/screenReader';
 import type { ActionOf } from '@/store/action';
 import { useRequest } from '@/store/react/useRequest';
 import { useSentText } from './useSentText';
@@ -12,7 +14,11 @@ export function useSending<Success extends string>(
 ) {
   const { markSent, hasWrittenOn } = useSentText();
   const request = useRequest(successes, [], {
-    onSuccess: (saved) => onSaved?.(saved, hasWrittenOn()),
+    onSuccess(saved) {
+      // Others see the text leave the editor and appear above it.
+      announce(t('emailInvites:sent'));
+      onSaved?.(saved, hasWrittenOn());
+    },
   });
 
   function send(start: () => unknown) {

@@ -65,6 +65,7 @@ const SettingsLinkHandlingScreen = ({ navigation }: ScreenInputs) => {
             title={t(label)}
             titleStyle={global.settingsItemTitle}
             hasNavArrow={false}
+            isChosen={option === choice}
             rightSideContent={option === choice && check}
             onPress={() => choose(option)}
           />

@@ -68,6 +68,8 @@ export const ActionSheetButton = (props: ActionSheetButtonProps) => {
 
   return (
     <TouchableOpacity
+      // VoiceOver would take the row for one thing, and never reach its switch.
+      accessible={!button.hasSwitch}
       accessibilityRole="button"
       accessibilityLabel={isRunning ? label : undefined}
       aria-busy={isRunning}

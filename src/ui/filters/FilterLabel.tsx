@@ -35,6 +35,7 @@ const frameOf = (isActive: boolean | undefined, { global }: Required<Look>) =>
   isActive ? [global.activeBg, global.activeBorder] : styles.inactive;
 
 interface ChipProps extends LabelProps {
+  'aria-label'?: string;
   onPress?: () => unknown;
   isLast?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -49,6 +50,7 @@ export const FilterLabel = (props: ChipProps) => {
   return (
     <TouchableOpacity
       accessibilityRole="button"
+      aria-label={props['aria-label']}
       aria-selected={isActive}
       activeOpacity={1}
       hitSlop={{ top: 7, bottom: 7 }}

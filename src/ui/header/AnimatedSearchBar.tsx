@@ -14,7 +14,7 @@ import { isRtl } from '@/platform/layoutDirection';
 import { DebouncedTouchable } from '../buttons/DebouncedTouchable';
 import { Icon } from '../icons';
 import { useLook, type Look } from '../theme/look';
-import type { ThemeColors } from '../theme';
+import { MAX_SCALE_IN_BARS, type ThemeColors } from '../theme';
 import { usePrevious } from '../react/usePrevious';
 import { between, eased, type AnimatedNumber } from './motion';
 import { SearchClearButton } from './SearchClearButton';
@@ -157,6 +157,8 @@ export const AnimatedSearchBar = (props: AnimatedSearchBarProps) => {
             autoFocus={props.autoFocus}
             returnKeyType="done"
             role="searchbox"
+            // The box is as high as the headers' motion counts on.
+            maxFontSizeMultiplier={MAX_SCALE_IN_BARS}
             {...textInputProps}
             onFocus={(event) => {
               onFocus?.(event);

@@ -45,6 +45,7 @@ export const SelectPicker = ({ value, options = {}, onChange, renderTrigger, ...
           role="button"
           aria-expanded={isOpen}
           accessibilityLabel={look.accessibilityLabel}
+          aria-valuetext={chosen === undefined ? undefined : options[chosen] || undefined}
           onPress={() => setIsOpen(true)}
           style={look.style}
         >

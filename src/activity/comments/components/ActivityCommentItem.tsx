@@ -170,7 +170,7 @@ const styles = StyleSheet.create({
   comment: { flexDirection: 'row', alignItems: 'flex-start', gap: 10 },
   fill: { flex: 1 },
   bubble: { padding: 10, paddingBottom: 5, borderRadius: 10, overflow: 'hidden' },
-  header: { height: 20, flexDirection: 'row', alignItems: 'center', marginBottom: 3 },
+  header: { minHeight: 20, flexDirection: 'row', alignItems: 'center', marginBottom: 3 },
   role: { marginStart: 8, paddingVertical: 2, paddingHorizontal: 8, borderRadius: 10 },
   badges: { marginBottom: 5 },
   readMore: { marginBottom: 0 },

@@ -5,6 +5,8 @@ import { Icon, type IconRecord } from '@/ui/icons';
 import { useTheme } from '@/ui/theme';
 
 interface Props {
+  /** What is chosen here, for a screen reader. */
+  name?: string;
   label: string;
   icon?: IconRecord;
   /** Stands in the icon's place. */
@@ -13,10 +15,15 @@ interface Props {
   labelStyle?: TextStyle;
 }
 
-export function Pill({ label, icon, children, onPress, labelStyle }: Props) {
+export function Pill({ name, label, icon, children, onPress, labelStyle }: Props) {
   const { global, colors } = useTheme();
   return (
-    <FilterLabel onPress={onPress} disabled={!onPress} style={pillStyles.container}>
+    <FilterLabel
+      aria-label={name && `${name}, ${label}`}
+      onPress={onPress}
+      disabled={!onPress}
+      style={pillStyles.container}
+    >
       {children ?? <Icon icon={icon} tintColor={colors.textIconColor} styles={pillStyles.icon} />}
       <Text numberOfLines={1} style={[global.textAlt, pillStyles.label, { color: colors.textColor }, labelStyle]}>
         {label}

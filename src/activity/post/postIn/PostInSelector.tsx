@@ -81,7 +81,12 @@ export function PostInSelector(props: Props) {
       />
       <Animated.View key={target} entering={fadeIn}>
         {target === 'profile' ? (
-          <Pill icon={getPrivacyIcon(privacy.value)} label={privacy.text ?? ''} onPress={opening('privacy')} />
+          <Pill
+            name={t('activities:audience')}
+            icon={getPrivacyIcon(privacy.value)}
+            label={privacy.text ?? ''}
+            onPress={opening('privacy')}
+          />
         ) : (
           <GroupSelect
             group={props.group ?? initialGroup}

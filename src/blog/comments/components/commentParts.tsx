@@ -9,6 +9,7 @@ import type { commentToViewModel } from '@/store/viewModels';
 import { MoreActionsButton } from '@/ui/actionSheet';
 import { Avatar } from '@/ui/images/Avatar';
 import { passedByReaders } from '@/ui/react/passedByReaders';
+import { useHasLargeText } from '@/ui/react/useHasLargeText';
 import { useTheme } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { blogCommentActionButton, courseCommentActionButton } from '../actionButtons';
@@ -33,13 +34,13 @@ interface HeaderProps extends Author {
 
 export function CommentHeader({ commentVM, nameDateContainerStyle, navigateToUserProfile }: HeaderProps) {
   const { global } = useTheme();
-  const hasLargeText = useWindowDimensions().fontScale > 1.2;
+  const hasLargeText = useHasLargeText();
   return (
     <View style={[nameDateContainerStyle, hasLargeText && styles.wrapped]}>
       <Text
         role={navigateToUserProfile && 'link'}
         onPress={navigateToUserProfile}
-        numberOfLines={1}
+        numberOfLines={hasLargeText ? undefined : 1}
         style={[global.assignmentTitle, styles.name]}
       >
         {commentVM.authorName}

@@ -97,7 +97,7 @@ export function CourseTitleBlock({ courseVM, lightStyle, scrollY, scrollRange }:
         _globalStyles={global}
         {...{ colors, styles, lightStyle, animatedOpacity }}
       />
-      <View style={styles.row}>
+      <View style={[styles.row, styles.facts]}>
         {showsAuthor && (
           <HookComponent
             Default={RenderCourseAdminConnected}
@@ -123,5 +123,7 @@ const styles = StyleSheet.create({
   block: { minHeight: 140, alignItems: 'center', justifyContent: 'flex-end', gap: 12, paddingBottom: 20 },
   title: { textAlign: 'center' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  small: { fontSize: 14 },
+  // The largest texts don't fit beside each other.
+  facts: { flexWrap: 'wrap', justifyContent: 'center' },
+  small: { flexShrink: 1, fontSize: 14 },
 });

@@ -4,6 +4,7 @@ import { StyleSheet, Text, View, type StyleProp, type ViewProps, type ViewStyle 
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Icon } from '@/ui/icons';
+import { useHasLargeText } from '@/ui/react/useHasLargeText';
 import type { GlobalStyles } from '@/ui/theme';
 import { useLook, type Look } from '@/ui/theme/look';
 import { ProgressCircle, TRACK_COLOR } from './ProgressCircle';
@@ -57,11 +58,12 @@ export const StepListItem = memo(function StepListItem({
   ...row
 }: StepProps) {
   const { global } = useLook({ global: globalStyle });
+  const lines = useHasLargeText() ? undefined : 1;
   return (
     <View onLayout={row.onLayout} style={[global.courseContentBoxItem, styles.row, row.style]}>
       {beforeLabel}
       <DebouncedTouchable onPress={row.onPress} style={styles.pressed}>
-        <Text numberOfLines={1} style={[global.courseRoundBoxItemText, !row.allowNavigation && styles.locked]}>
+        <Text numberOfLines={lines} style={[global.courseRoundBoxItemText, !row.allowNavigation && styles.locked]}>
           {row.item.title}
         </Text>
         {beforeProgress}
@@ -77,11 +79,12 @@ interface ProgressProps extends RowProps, Pick<Look, 'global'> {
 
 function ProgressRow({ rightSideJSX, ...row }: ProgressProps) {
   const { global } = useLook(row);
+  const lines = useHasLargeText() ? undefined : 1;
   return (
     <View onLayout={row.onLayout} style={[global.courseContentBoxItem, styles.row, row.style]}>
       <DebouncedTouchable onPress={row.onPress} style={styles.pressed}>
         <Status row={row} size={27} lockSize={22} />
-        <Text numberOfLines={1} style={global.courseRoundBoxItemText}>
+        <Text numberOfLines={lines} style={global.courseRoundBoxItemText}>
           {row.item.title}
         </Text>
       </DebouncedTouchable>

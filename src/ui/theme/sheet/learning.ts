@@ -19,7 +19,8 @@ export const courses = ({ colors, text, lineHeight, hairline, borderAbove, borde
   const complete = {
     ...inRow,
     justifyContent: 'center',
-    height: BUTTON_HEIGHT,
+    minHeight: BUTTON_HEIGHT,
+    paddingVertical: 8,
     borderRadius: 12,
     backgroundColor: colors.primaryButtonBg,
   } as const;
