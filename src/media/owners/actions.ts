@@ -45,10 +45,9 @@ export const groupAlbumsList = albumList('GROUP_PHOTOS_ALBUM', 'groupId');
 const actionsOf = <Side extends 'PROFILE' | 'GROUP', Field extends OwnerField>(side: Side, field: Field) => {
   const of = (ownerId: Id) => ({ [field]: ownerId }) as Record<Field, Id>;
   return {
-    /** Without an owner it is for the tabs of all. */
-    setFilterPhoto: (filter: string, ownerId?: Id) => makeAction(`SET_${side}_PHOTOS_FILTER`, { filter, ownerId }),
-    setFilterPhotoSuccess: (filter: string, ownerId?: Id) =>
-      makeAction(`SET_${side}_PHOTOS_FILTER_SUCCESS`, { filter, ownerId }),
+    /** For the tabs of all owners. */
+    setFilterPhoto: (filter: string) => makeAction(`SET_${side}_PHOTOS_FILTER`, { filter }),
+    setFilterPhotoSuccess: (filter: string) => makeAction(`SET_${side}_PHOTOS_FILTER_SUCCESS`, { filter }),
 
     deletePhoto: (photoIds: Id[], filter: string, refresh: boolean, ownerId: Id) =>
       makeAction(`${side}_PHOTOS_DELETE_REQUEST`, { photoIds, filter, refresh, ...of(ownerId) }),

@@ -108,12 +108,12 @@ const deletingPhotos = (side: Side, refusal: (message: string) => Action) => {
 const choosingView =
   (
     type: `SET_${Side}_PHOTOS_FILTER` | 'SET_GROUP_VIDEOS_FILTER',
-    success: (filter: string, ownerId?: Id) => Action,
+    success: (filter: string) => Action,
   ): Epic =>
   (action$) =>
     action$.pipe(
       ofType(type),
-      map(({ filter, ownerId }: Action & { filter: string; ownerId?: Id }) => success(filter, ownerId)),
+      map(({ filter }) => success(filter)),
     );
 
 export const ownerEffects = {

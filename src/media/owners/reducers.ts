@@ -17,21 +17,12 @@ export const withoutIds = (lists: IdLists, key: Id, goneIds: Id[]) => {
   return lists.update(String(key), List(), (ids) => ids.filter((id) => !gone.has(String(id))));
 };
 
-/**
- * `views` has the view that was chosen on the photos tab of each owner, and `usualView` that of all others. Custom code
- * reads the last choice from `filter`.
- */
+/** The view that was chosen on the photos tabs, of whichever owner. */
 const detailsOf = (filter: string, type: `SET_${Side}_PHOTOS_FILTER_SUCCESS` | 'SET_GROUP_VIDEOS_FILTER_SUCCESS') => {
-  const views: Partial<Record<Id, string>> = {};
-  const initial = { filter, usualView: filter, views, errorMessage: null, loading: false, loaded: false };
+  const initial = { filter, errorMessage: null, loading: false, loaded: false };
   return slice(
     initial,
-    on([type], (details: typeof initial, action) => {
-      const { filter: view, ownerId }: Action & { filter: string; ownerId?: Id } = action;
-      return ownerId === undefined
-        ? { ...details, filter: view, usualView: view, views: {} }
-        : { ...details, filter: view, views: { ...details.views, [ownerId]: view } };
-    }),
+    on([type], (details: typeof initial, action) => ({ ...details, filter: action.filter })),
   );
 };
 

@@ -9,6 +9,7 @@ import { permissionsRequestSuccess } from '@/members/permissions';
 import { getNavigationService, openScreen, type ParamsOf, type RouteName } from '@/navigation';
 import { cacheDirectory, writeFile } from '@/platform/files';
 import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
+import { profileMedia } from '../owners/actions';
 import { getMediaById } from '../records/selectors';
 import { photoActions } from './actions';
 
@@ -147,17 +148,18 @@ test("the picker of a group's album never shows what the member keeps on their o
   expect(app.site.db.media.filter(({ id }) => offered.includes(id)).every(({ group }) => group === 1)).toBe(true);
 });
 
-test('two open profiles have a switch between photos and albums each', async () => {
-  await open('ProfilePhotos', { user: { id: 1 } });
-  await fireEvent.press(await screen.findByText('Albums'));
-  await screen.findByText('Spring on the balcony');
-  // Custom code reads the choice.
-  expect(app.store.getState().profilePhotos.details.filter).toBe('my-albums');
-  await act(async () => openScreen(getNavigationService(), 'ProfilePhotos', { user: { id: 7 } }, 'other'));
+test('photos or albums is one choice for all owners, and a tab that closes sets it back', async () => {
+  const view = () => app.store.getState().profilePhotos.details.filter;
+  await open('ProfilePhotos', { user: { id: 7 } });
   await tiles();
-  expect(screen.queryByText('Spring on the balcony')).toBeNull();
+  await act(async () => app.store.dispatch(profileMedia.setFilterPhoto('my-albums')));
+  await waitFor(() => expect(screen.queryAllByTestId(/^media-/)).toHaveLength(0));
+  await act(async () => openScreen(getNavigationService(), 'ProfilePhotos', { user: { id: 1 } }, 'other'));
+  await screen.findByText('Spring on the balcony');
+  expect(view()).toBe('my-albums');
   await act(async () => getNavigationService().dispatch(CommonActions.goBack()));
-  expect(await screen.findByText('Spring on the balcony')).toBeTruthy();
+  await tiles();
+  expect(view()).toBe('my-photos');
 });
 
 test('a refused album is told, and its title stays for the next try', async () => {

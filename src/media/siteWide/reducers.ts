@@ -15,8 +15,7 @@ type Details = {
   errorMessage?: string | false | null;
 };
 
-/** Until the site has told its tabs, all of them show. */
-const noDetails: Details = { privacy: {}, loading: false, loaded: false, errorMessage: null };
+const noDetails: Details = { filters: {}, privacy: {}, loading: false, loaded: false, errorMessage: null };
 
 const detailsOf = (family: 'GLOBAL_PHOTOS_DETAILS' | 'GLOBAL_VIDEOS_DETAILS') => {
   const { loading, success, failure } = familyOf(family);

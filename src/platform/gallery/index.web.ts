@@ -5,4 +5,4 @@ import { openTab } from '../standIns/tabs';
 export const saveToGallery: typeof Phone.saveToGallery = async (uri) =>
   openTab(await viewableUri(uri), uri.split('/').at(-1));
 
-export const saveToDownloads: typeof Phone.saveToDownloads = async () => {};
+export const saveToDownloads: typeof Phone.saveToDownloads = saveToGallery;

@@ -54,16 +54,17 @@ const succeeds = (work: Promise<unknown>) =>
 const isShownByAndroid = (name: string) =>
   FILE_TYPE_WHITELIST_ANDROID.some((type) => name.toLowerCase().endsWith(type) && name.length > type.length);
 
-/** Into the photo library, to an app that shows it, or else to wherever the person wants it. */
+/** Into the photo library or, on Android, the downloads and an app that shows it. On iOS the person says where. */
 const handOver = async (file: string) => {
   const name = decodeURIComponent(file.split('/').at(-1)!);
   if (isPictureOrFilm(name) && (await succeeds(saveToGallery(file)))) {
     if (file.startsWith(passedOnDirectory)) await succeeds(deleteFile(file));
     return;
   }
-  await succeeds(saveToDownloads(file));
-  if (isAndroid && isShownByAndroid(name) && (await succeeds(viewFile(file)))) return;
-  await share({ title: 'Share file', url: file });
+  if (!isAndroid) return share({ title: 'Share file', url: file });
+  const isSaved = await succeeds(saveToDownloads(file));
+  const isShown = isShownByAndroid(name) && (await succeeds(viewFile(file)));
+  if (!isSaved && !isShown) throw new Error('The file is in no place where the member finds it');
 };
 
 /** Downloads a file of the site and gives it to the member. */

@@ -6,6 +6,7 @@ import { resetAppData } from '@/app/failures/resetAppData';
 import { getExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
 import { documentDirectory, getFileInfo, readText, writeFile } from '@/platform/files';
+import { saveToDownloads } from '@/platform/gallery';
 import { isIos } from '@/platform/os';
 import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
 import { documents } from '@/platform/testing/pickers.fake';
@@ -13,10 +14,10 @@ import { setGlobalStore } from '@/store/lifecycle/globalStore';
 import { downloadSiteFile, findSiteFile, previewDocument, shareToFiles } from '.';
 import { deleteOpenedFiles, passedOnDirectory, siteFileFolder } from './siteFiles';
 
-// Only a phone has a photo library.
+// Only a phone has them.
 jest.mock('@/platform/gallery', () => ({
-  ...jest.requireActual('@/platform/gallery'),
   saveToGallery: jest.fn(async () => {}),
+  saveToDownloads: jest.fn(async () => {}),
 }));
 
 let server: Server;
@@ -30,6 +31,7 @@ const play = (memberId: number, siteUrl = host) =>
   } as never);
 
 beforeEach(async () => {
+  jest.clearAllMocks();
   playPhone.reset();
   playPhone.setTraits({ permissions: 'granted' });
   answer = (request, response) => response.end(request.url);
@@ -139,6 +141,14 @@ describe('sharing', () => {
     }
     expect(heard).toEqual(['begin', 'done', 'done']);
     expect(playPhone.openedUrls.length).toBe(isIos ? 0 : 2);
+  });
+
+  test('on Android saves what no app there shows, and opens nothing over it', async () => {
+    const shared = shareToFiles(`${host}/notes.txt`, 'token', 'notes.txt');
+    if (isIos) await waitForAlert().then(() => pressAlert('Close'));
+    await shared;
+    expect(jest.mocked(saveToDownloads).mock.calls).toEqual(isIos ? [] : [[expect.stringMatching(/notes\.txt$/)]]);
+    expect([shownAlert(), playPhone.openedUrls]).toEqual([undefined, []]);
   });
 
   test('asks iOS for the photo library only where the file goes there', async () => {

@@ -7,16 +7,12 @@ import { MediaGridTab, type TabProps } from './MediaGridTab';
 
 /** Photos or albums, as the store says. The next tab that opens starts on photos again. */
 export function PhotosTab(props: TabProps) {
-  const { id, side } = props.owner;
-  const { photos, actions } = side;
+  const { photos, actions } = props.owner.side;
   const dispatch = useDispatch();
-  const view = useAppSelector((state) => {
-    const { views, usualView } = state[photos.slice].details;
-    return views[id] ?? usualView;
-  });
+  const view = useAppSelector((state) => state[photos.slice].details.filter);
 
   const leave = useEffectEvent(() => {
-    if (view !== defaultPhotoFilter) dispatch(actions.setFilterPhoto(defaultPhotoFilter, id));
+    if (view !== defaultPhotoFilter) dispatch(actions.setFilterPhoto(defaultPhotoFilter));
   });
   useEffect(() => () => leave(), []);
 

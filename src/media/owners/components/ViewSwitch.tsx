@@ -17,7 +17,7 @@ export function ViewSwitch({ owner, selected }: { owner: Owner; selected: string
       <SegmentedFilter
         filters={albumFilters.map((value) => ({ value, label: t(builtKey(`profile:${value}`)) }))}
         selectedFilter={selected}
-        filterClickCallBack={(filter) => dispatch(owner.side.actions.setFilterPhoto(filter, owner.id))}
+        filterClickCallBack={(filter) => dispatch(owner.side.actions.setFilterPhoto(filter))}
         headerIsDark={isColorDark(colors.headerBg)}
       />
     </View>

@@ -96,9 +96,12 @@ export function SiteWideMedia({ navigation, onlyVideos }: Props) {
   const dispatch = useDispatch();
   const isLoggedIn = useAppSelector(({ auth }) => auth.isLoggedIn);
   const details = useAppSelector(siteWideSelectors[slice].getDetails);
+  // Until the site has told its tabs, all of them show.
+  const areTabsKnown = details.loaded || Object.keys(details.filters ?? {}).length > 0;
   return (
     <FilteredListContainer
-      {...{ navigation, onlyVideos, screenTitle, filterType, details }}
+      {...{ navigation, onlyVideos, screenTitle, filterType }}
+      details={areTabsKnown ? details : undefined}
       filters={isLoggedIn ? filters : guestFilters}
       detailsRequest={() => dispatch(detailsRequest())}
       defaultRenderer={GlobalMediaList}
