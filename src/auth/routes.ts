@@ -5,7 +5,7 @@ declare module '@/navigation/routeParams' {
   interface RouteParams {
     LoginScreen: NoParams;
     SignupScreen: NoParams;
-    CodeVerificationScreen: { email?: string; code?: string; fromPurchase?: boolean };
+    CodeVerificationScreen: { email?: string; password?: string; code?: string; fromPurchase?: boolean };
     LinkAccountScreen: { loginParams: SocialLoginArguments };
     SocialLoginDataInputScreen: { loginParams: SocialLoginArguments };
     ForgotScreen: NoParams;

@@ -9,7 +9,6 @@ import type { StoreAccess } from '@/store/effects';
 import { getErrorMessage } from '@/store/effects/errors';
 import { isEmailValid } from '@/lib/patterns';
 import { openSession } from '../session/openSession';
-import { forgetTypedPassword, getTypedPassword } from '../session/typedPassword';
 import { readActivationLink } from './activationLink';
 
 export const CODE_LENGTH = 6;
@@ -39,14 +38,14 @@ export class Activation {
 
   private readonly store: StoreAccess;
   private readonly t: Translate;
-  private readonly username: string;
+  private readonly credentials: { username: string; password: string };
   private readonly listeners = new Set<() => void>();
   private readonly pending = new Set<() => void>();
 
-  constructor(store: StoreAccess, t: Translate, account: Pick<Shown, 'email' | 'code'>) {
+  constructor(store: StoreAccess, t: Translate, account: Pick<Shown, 'email' | 'code'>, password = '') {
     this.store = store;
     this.t = t;
-    this.username = account.email;
+    this.credentials = { username: account.email, password };
     this.shown = { ...account, submitting: false };
   }
 
@@ -69,7 +68,6 @@ export class Activation {
       this.isLeft = true;
       this.removeCheckTimeout();
       [...ends, ...this.pending].forEach((end) => end());
-      forgetTypedPassword();
     };
   };
 
@@ -116,13 +114,12 @@ export class Activation {
   };
 
   private checkForVerification = async () => {
-    const password = getTypedPassword(this.username);
-    if (!password || this.checkingVerification) return;
+    const { username, password } = this.credentials;
+    if (!username || !password || this.checkingVerification) return;
     this.checkingVerification = true;
     try {
       const { config } = this.store.getState();
-      const credentials = { username: this.username, password };
-      const { data } = await this.ask(this.api.login(credentials, config.app_id, buildConfig.app_version));
+      const { data } = await this.ask(this.api.login(this.credentials, config.app_id, buildConfig.app_version));
       await this._completeVerification(data);
     } catch {
       // The account isn't active yet, or nobody answers: the next try may find it so.

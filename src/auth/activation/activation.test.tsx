@@ -7,7 +7,6 @@ import { buildConfig } from '@/store/config';
 import { AppStorage } from '@/store/persistence/storage';
 import { startSite, type Site } from '../../../site/server';
 import type { Trouble } from '../../../site/server/troubles';
-import { keepTypedPassword } from '../session/typedPassword';
 
 const CHECK = 'POST tessarine-app/auth/v2/verify';
 const LOGIN = 'POST tessarine-app/auth/v2/jwt/login';
@@ -91,8 +90,7 @@ describe('who has typed their password', () => {
     const { setInterval } = globalThis;
     const hurried = (run: () => void, time?: number) => setInterval(run, time === 15_000 ? 100 : time);
     jest.spyOn(globalThis, 'setInterval').mockImplementation(hurried as typeof setInterval);
-    keepTypedPassword('mara', 'garden');
-    await open({ email: 'mara', code: '' });
+    await open({ email: 'mara', code: '', password: 'garden' });
   });
 
   test('is logged in when the account is activated elsewhere', async () => {

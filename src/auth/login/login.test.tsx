@@ -7,7 +7,6 @@ import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
 import { AppStorage } from '@/store/persistence/storage';
 import { startSite, type Site } from '../../../site/server';
 import type { Trouble } from '../../../site/server/troubles';
-import { getTypedPassword } from '../session/typedPassword';
 
 const LOGIN = 'POST tessarine-app/auth/v2/jwt/login';
 
@@ -117,7 +116,7 @@ describe('a site without sign-up', () => {
   });
 });
 
-test('who must activate their account first goes on to the code, without the password on the way', async () => {
+test('who must activate their account first goes on to the code, with what they have typed', async () => {
   site.db.members.find(({ username }) => username === 'mara')!.activationCode = '123456';
   await open();
   await type('mara', 'garden');
@@ -125,11 +124,9 @@ test('who must activate their account first goes on to the code, without the pas
   await waitFor(() =>
     expect(getNavigationService().getCurrentRoute()).toMatchObject({
       name: 'CodeVerificationScreen',
-      params: { email: 'mara', code: '' },
+      params: { email: 'mara', code: '', password: 'garden' },
     }),
   );
-  expect(JSON.stringify(getNavigationService().getNavigator()?.getRootState())).not.toContain('garden');
-  expect(getTypedPassword('mara')).toBe('garden');
 });
 
 test('a member whom the site lets nowhere is told so, and logged out', async () => {

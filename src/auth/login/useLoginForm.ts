@@ -8,7 +8,6 @@ import type { FloatingLabelInputHandle } from '../components/FloatingLabelInput'
 import { useAuthFailure, useFailureAlert } from '../components/useAuthFailure';
 import { isActivationByCode } from '../session/activationByCode';
 import { giveUpLogin, login, type Credentials } from '../session/login';
-import { keepTypedPassword } from '../session/typedPassword';
 
 /** The field that a refusal of the site is about. */
 const refusedField: Record<string, keyof Credentials> = {
@@ -81,8 +80,8 @@ export const useLoginForm = (navigation: ScreenInputs['navigation'], mayLogIn: (
   useAuthFailure(({ code, message }) => {
     if (!navigation.isFocused() || !message) return;
     if (isByCode && code === 'tqapp_auth_require_activation') {
-      keepTypedPassword(credentials.username, credentials.password);
-      navigation.navigate('CodeVerificationScreen', { code: '', email: credentials.username });
+      const { username: email, password: typed } = credentials;
+      navigation.navigate('CodeVerificationScreen', { code: '', email, password: typed });
       return;
     }
     alertFailure(message);

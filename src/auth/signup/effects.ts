@@ -9,7 +9,6 @@ import { REGISTER_FLOW } from '@/store/config';
 import { asObservable, ofType, unlessLeft, type Epic } from '@/store/effects';
 import type { IoOptions } from '@/store/state';
 import { isActivationByCode } from '../session/activationByCode';
-import { keepTypedPassword } from '../session/typedPassword';
 import {
   signupExit,
   signupFailure,
@@ -40,8 +39,8 @@ const showSuccess = ({ email, password, fromPurchase, isByCode }: Created, { t, 
   const kind = isByCode ? '' : 'WP';
   const goOn = () => {
     if (!isByCode) return navigationService.navigate('LoginScreen');
-    if (password) keepTypedPassword(email, password);
-    return navigationService.navigate({ name: 'CodeVerificationScreen', params: { fromPurchase, code: '', email } });
+    const params = { fromPurchase, code: '', email, password };
+    return navigationService.navigate({ name: 'CodeVerificationScreen', params });
   };
   // The form's own windows are gone by then.
   setTimeout(

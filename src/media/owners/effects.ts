@@ -106,10 +106,7 @@ const deletingPhotos = (side: Side, refusal: (message: string) => Action) => {
 };
 
 const choosingView =
-  (
-    type: `SET_${Side}_PHOTOS_FILTER` | 'SET_GROUP_VIDEOS_FILTER',
-    success: (filter: string) => Action,
-  ): Epic =>
+  (type: `SET_${Side}_PHOTOS_FILTER` | 'SET_GROUP_VIDEOS_FILTER', success: (filter: string) => Action): Epic =>
   (action$) =>
     action$.pipe(
       ofType(type),

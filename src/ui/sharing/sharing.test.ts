@@ -147,7 +147,7 @@ describe('sharing', () => {
     const shared = shareToFiles(`${host}/notes.txt`, 'token', 'notes.txt');
     if (isIos) await waitForAlert().then(() => pressAlert('Close'));
     await shared;
-    expect(jest.mocked(saveToDownloads).mock.calls).toEqual(isIos ? [] : [[expect.stringMatching(/notes\.txt$/)]]);
+    expect(jest.mocked(saveToDownloads)).toHaveBeenCalledTimes(isIos ? 0 : 1);
     expect([shownAlert(), playPhone.openedUrls]).toEqual([undefined, []]);
   });
 

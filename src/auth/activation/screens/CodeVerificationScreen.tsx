@@ -14,7 +14,7 @@ import { AuthScreen } from '../../components/AuthScreen';
 import { Activation } from '../Activation';
 import { CodeInput } from '../CodeInput';
 
-const textParam = (name: 'email' | 'code', route: ScreenInputs<'CodeVerificationScreen'>['route']) =>
+const textParam = (name: 'email' | 'password' | 'code', route: ScreenInputs<'CodeVerificationScreen'>['route']) =>
   String(getParam(name, route) ?? '');
 
 /** Whoever has paid for their account goes to the login instead of back to the purchase. */
@@ -36,9 +36,10 @@ const CodeVerificationScreen = ({ navigation, route }: ScreenInputs<'CodeVerific
   const { global, colors, calcFontSize, authModal } = useScreenProps(['global', 'colors', 'calcFontSize', 'authModal']);
   const { t } = useTranslation('verification');
   const store = useStore() as unknown as StoreAccess;
-  const [activation] = useState(
-    () => new Activation(store, t, { email: textParam('email', route), code: textParam('code', route) }),
-  );
+  const [activation] = useState(() => {
+    const [email, password, code] = (['email', 'password', 'code'] as const).map((name) => textParam(name, route));
+    return new Activation(store, t, { email: email!, code: code! }, password);
+  });
   const { email, code, submitting, problem } = useSyncExternalStore(activation.subscribe, () => activation.shown);
   useEffect(() => activation.start(), [activation]);
 
