@@ -107,6 +107,21 @@ test('asks what the site wants of each member type, and sends it as the site tak
   );
 });
 
+test('asks for what belongs to the member type that custom code has set', async () => {
+  const { authApi } = getExternalCodeSetup();
+  authApi.setSignUpInputComponent(({ field: { type: kind, id }, setValue, DefaultComponent }: any) =>
+    kind === 'membertypes' ? (
+      <Text onPress={() => setValue(String(id), 'beekeeper')}>I keep bees</Text>
+    ) : (
+      <DefaultComponent />
+    ),
+  );
+  await open();
+  expect(screen.queryByLabelText('Number of hives')).toBeNull();
+  await fireEvent.press(screen.getByText('I keep bees'));
+  expect(field('Number of hives')).toBeTruthy();
+});
+
 test('says beside each field what is wrong with it', async () => {
   await open();
   await fillIn({ Email: 'rosa', Password: '' });
@@ -135,7 +150,7 @@ describe('a form without choices', () => {
       'a refusal of two fields',
       { status: 400, message: { signup_email: taken, field_3: 'Nickname is taken' } as never },
       {},
-      `${taken}\n\nNickname is taken`,
+      taken,
     ],
     [
       'an answer with any code',

@@ -24,11 +24,21 @@ interface Props extends Pick<ScreenInputs, 'navigation' | 'route'> {
   request: ProductsRequest;
   productLocation?: ProductLocation;
   hasBackButton: boolean;
+  /** Without products there is no way on. */
+  isDeadEnd?: boolean;
   headerRight?: ReactNode;
 }
 
 /** Products to pick from, and the way to restore what was bought before. */
-export function ProductsPage({ title, request, productLocation, hasBackButton, headerRight, ...inputs }: Props) {
+export function ProductsPage({
+  title,
+  request,
+  productLocation,
+  hasBackButton,
+  isDeadEnd,
+  headerRight,
+  ...inputs
+}: Props) {
   const { navigation, route } = inputs;
   const dispatch = useDispatch();
   const look = useLook();
@@ -68,7 +78,7 @@ export function ProductsPage({ title, request, productLocation, hasBackButton, h
           </View>
         </ScrollView>
       ) : (
-        <PurchasesOff />
+        <PurchasesOff isDeadEnd={isDeadEnd} />
       )}
     </View>
   );

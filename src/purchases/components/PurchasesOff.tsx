@@ -8,10 +8,10 @@ const Reason = () => {
   return <EmptyListView emptyText={{ title, icon: { fontIconName: 'gen', weight: 400 } }} />;
 };
 
-/** Takes the place of a page's products where the site sells none on this phone. */
-export const PurchasesOff = () => (
+/** Takes the place of a page's products where the site sells none on this phone. Only a page without a way on says why. */
+export const PurchasesOff = ({ isDeadEnd = false }) => (
   <HookComponent
-    Default={Reason}
+    Default={isDeadEnd ? Reason : undefined}
     Custom={getExternalCodeSetup().inappProductsHooksApi.IAPDisabledMessageComponent}
     {...useLook()}
   />

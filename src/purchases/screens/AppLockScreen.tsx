@@ -30,6 +30,7 @@ export default function AppLockScreen({ navigation, route }: ScreenInputs<'AppLo
   const { hideLogoutButton, allowNavigation, productLocation } = route.params ?? {};
   return (
     <ProductsPage
+      isDeadEnd
       {...{ navigation, route, request }}
       title={t('productsScreen:title')}
       productLocation={productLocation}

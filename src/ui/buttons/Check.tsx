@@ -1,6 +1,6 @@
 import { StyleSheet, TouchableOpacity, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Icon, type IconProps } from '../icons';
-import { useTheme } from '../theme';
+import { OPTIONS_INACTIVE_COLOR } from '../theme';
 
 interface BoxProps extends Pick<IconProps, 'fontIconName' | 'tintColor'> {
   isChecked?: boolean;
@@ -23,9 +23,8 @@ export const CheckRing = ({
   iconWidth = 22,
   iconHeight = 22,
 }: BoxProps) => {
-  const { colors } = useTheme();
   return (
-    <View style={[looks.ring, { borderColor: inactiveTint || colors.descLightTextColor }, style]}>
+    <View style={[looks.ring, { borderColor: inactiveTint || OPTIONS_INACTIVE_COLOR }, style]}>
       {isChecked && (
         <Icon
           icon={{ fontIconName, weight: iconWeight }}

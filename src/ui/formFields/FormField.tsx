@@ -1,4 +1,4 @@
-import { createContext, use, useState, type ComponentType } from 'react';
+import { createContext, use, useEffect, useEffectEvent, useState, type ComponentType } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextInputProps, type TextStyle } from 'react-native';
 import { getExternalCodeSetup } from '@/hooks';
 import type { Translate } from '@/i18n';
@@ -6,9 +6,9 @@ import { isColorDark } from '@/lib/colors';
 import { getFormTheme, type FormTheme } from '../forms';
 import { ErrorText } from '../labels/ErrorText';
 import { FontWeights, useTheme, type GlobalStyles, type ThemeColors } from '../theme';
-import { useFormError, useSubmitCount, type Form, type FormValues } from './form';
+import { useFormError, useFormValue, useSubmitCount, type Form, type FormValues } from './form';
 import * as inputs from './inputs';
-import { choicesOf, startValues, type FormFieldViewModel } from './viewModel';
+import { choicesOf, chosenValue, startValues, type FormFieldViewModel } from './viewModel';
 
 export interface FormFieldProps {
   field: FormFieldViewModel;
@@ -61,7 +61,7 @@ const Problem = ({ control, name, theme }: { control: Form; name: string; theme:
 
 type Drawn = inputs.InputProps &
   Pick<FormFieldProps, 'config' | 'initialValue' | 'inputProps'> &
-  Pick<FormFieldProps, 'profileType' | 'setProfileType' | 'labelStyle'>;
+  Pick<FormFieldProps, 'labelStyle'>;
 
 /** By the names of the values. */
 const givenValues = ({ id }: FormFieldViewModel, value: FormFieldProps['initialValue']): FormValues => {
@@ -95,17 +95,6 @@ const SocialNetworks = (props: Drawn) =>
     </View>
   ));
 
-const Select = ({ profileType, setProfileType, ...props }: Drawn) => {
-  const { type, member_type = [] } = props.field;
-  const choosesType = type === 'membertypes' && setProfileType && !member_type.includes(profileType ?? '');
-  return (
-    <inputs.SingleSelect
-      {...props}
-      onChoose={(option) => choosesType && setProfileType(option && String(option.key || option.id))}
-    />
-  );
-};
-
 const Checks = (props: Drawn) =>
   choicesOf(props.field).length ? <inputs.Checkbox {...props} /> : <inputs.SingleCheckbox {...props} />;
 
@@ -114,9 +103,9 @@ const inputOf: Record<string, ComponentType<Drawn>> = {
   checkbox: Checks,
   multiselectbox: inputs.MultiSelect,
   radio: inputs.Radio,
-  gender: Select,
-  membertypes: Select,
-  selectbox: Select,
+  gender: inputs.SingleSelect,
+  membertypes: inputs.SingleSelect,
+  selectbox: inputs.SingleSelect,
   socialnetworks: SocialNetworks,
   textarea: inputs.TextArea,
   number: NumberInput,
@@ -181,6 +170,17 @@ const Input = (props: Drawn) => {
   );
 };
 
+/** The member type decides which other fields there are, whether the person has chosen it or custom code. */
+const useMemberType = ({ field, control, profileType = '', setProfileType }: FormFieldProps) => {
+  const value = useFormValue(control, String(field.id));
+  const tell = useEffectEvent(() => {
+    if (field.type !== 'membertypes' || field.member_type?.includes(profileType)) return;
+    const option = choicesOf(field).find((choice) => chosenValue(field, choice) === value);
+    setProfileType?.(option && String(option.key || option.id));
+  });
+  useEffect(() => tell(), [value]);
+};
+
 /** One field of a form that a site has put together: its name, what it is filled in with, and what there is to say. */
 export const FormField = ({ formTheme = getFormTheme, ...props }: FormFieldProps) => {
   const look = useTheme();
@@ -189,6 +189,7 @@ export const FormField = ({ formTheme = getFormTheme, ...props }: FormFieldProps
   const drawn: Drawn = { ...props, global, theme };
   const { type, label, subLabel } = field;
   useState(() => control.seed({ ...startValues(field), ...givenValues(field, props.initialValue) }));
+  useMemberType(props);
   if (!type) return null;
   if (type === 'heading') {
     return (

@@ -99,13 +99,11 @@ export const TextArea = (props: Pick<TextInputProps, keyof InputProps | 'label' 
 
 interface SelectProps extends InputProps {
   label?: string;
-  /** Hears which option was taken; none is the empty entry. */
-  onChoose?: (option: ReturnType<typeof choicesOf>[number] | undefined) => void;
 }
 
 /** One choice among several, or none. */
 export const SingleSelect = (props: SelectProps) => {
-  const { field, control, global, theme, t, label = field.label, onChoose } = props;
+  const { field, control, global, theme, t, label = field.label } = props;
   const name = String(field.id);
   const value = useFormValue(control, name);
   const choices = choicesOf(field);
@@ -121,7 +119,6 @@ export const SingleSelect = (props: SelectProps) => {
       onChange={(key) => {
         const option = choices[Number(key) - 1];
         control.setValue(name, option && chosenValue(field, option));
-        onChoose?.(option);
       }}
       dropDownStyle={boxOf(props)}
       pickerStyle={styles.picker}

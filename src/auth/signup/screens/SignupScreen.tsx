@@ -52,7 +52,7 @@ const useSignupFields = () => {
 
 const messageOf = ({ errorCode, user }: SignupState): string =>
   typeof errorCode === 'object' && errorCode
-    ? Object.values(errorCode).join('\n\n')
+    ? (Object.values(errorCode)[0] ?? 'default')
     : (errorCode ?? user?.data?.message);
 
 /** Tells how the last request ended. A sheet around the screen makes room for what comes next. */

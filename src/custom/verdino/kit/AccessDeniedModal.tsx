@@ -22,9 +22,11 @@ interface Props extends DialogContent {
   accentColor?: string;
   titleFontFamily?: string;
   messageFontFamily?: string;
+  /** Where no font is given, it is the phone's. */
+  hasNoFonts?: boolean;
 }
 
-export function AccessDeniedModal({ visible, title, message, buttons, onClose, ...look }: Props) {
+export function AccessDeniedModal({ visible, title, message, buttons, onClose, hasNoFonts, ...look }: Props) {
   const primary = { backgroundColor: look.primaryButtonBgColor || '#ff7361' };
   return (
     <SlideModal visible={visible} onClose={onClose} backdrop={styles.backdrop} style={styles.card}>
@@ -36,13 +38,13 @@ export function AccessDeniedModal({ visible, title, message, buttons, onClose, .
         </View>
         <VerdinoText
           accessibilityRole="header"
-          style={styles.title}
+          style={[styles.title, hasNoFonts && styles.noFont]}
           text={title}
           color={look.headingTextColor}
           fontFamily={look.titleFontFamily}
         />
         <VerdinoText
-          style={styles.message}
+          style={[styles.message, hasNoFonts && styles.noFont]}
           text={message}
           color={look.bodyTextColor}
           fontFamily={look.messageFontFamily}
@@ -56,7 +58,11 @@ export function AccessDeniedModal({ visible, title, message, buttons, onClose, .
               onClose();
             }}
           >
-            <VerdinoText style={styles.label} text={text} color={look.primaryButtonTextColor} />
+            <VerdinoText
+              style={[styles.label, hasNoFonts && styles.noFont]}
+              text={text}
+              color={look.primaryButtonTextColor}
+            />
           </Touchable>
         ))}
       </ScrollView>
@@ -85,4 +91,5 @@ const styles = StyleSheet.create({
   message: { ...line, marginTop: 30, fontFamily: 'Urbanist-Regular', color: '#eeee55' },
   button: { alignSelf: 'stretch', marginTop: 30, padding: 16, borderRadius: 100 },
   label: { ...line, ...bold, color: '#fff' },
+  noFont: { fontFamily: undefined },
 });

@@ -1,4 +1,4 @@
-import { useState, type ComponentType } from 'react';
+import { useState, type ComponentProps, type ComponentType } from 'react';
 import { withNavigation } from '@/kit';
 import { library } from '../library';
 import type { AppStyleSet, Restrictable, RestrictMessage } from '../types';
@@ -36,7 +36,11 @@ export function handleRestrictedItem(
 }
 
 /** The view draws `dialog` once, and hands its items' taps to one of the two functions. */
-export function useRestrictedAccess(styles?: AppStyleSet, website?: string) {
+export function useRestrictedAccess(
+  styles?: AppStyleSet,
+  website?: string,
+  look?: Pick<ComponentProps<typeof AccessDeniedModal>, 'hasNoFonts'>,
+) {
   const attemptDeepLink = useLinkHandler();
   const [visible, setVisible] = useState(false);
   const [content, setContent] = useState<DialogContent>({ title: '', message: '', buttons: [] });
@@ -57,6 +61,7 @@ export function useRestrictedAccess(styles?: AppStyleSet, website?: string) {
     dialog: (
       <AccessDeniedModal
         {...content}
+        {...look}
         visible={visible}
         onClose={() => setVisible(false)}
         primaryButtonBgColor={styles?.primary_button_bg_color}

@@ -41,7 +41,7 @@ export function VideoDetails({ navigation, route }: ScreenProps<{ movie: Streame
   const { movie, type, token, website } = route.params;
   const { record, isLoading } = useRecord(movie);
   const { tq_styles: appStyle, verdino_streamer_settings: labels } = record;
-  const { dialog, handleRestrictedAccess } = useRestrictedAccess(appStyle, website);
+  const { dialog, handleRestrictedAccess } = useRestrictedAccess(appStyle, website, { hasNoFonts: true });
   const openLink = useOpenLink();
   useFocusEffect(
     useCallback(() => {
