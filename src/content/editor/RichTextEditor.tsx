@@ -68,7 +68,7 @@ function useSharedText(editor: EditorHandle, initialHtml = '') {
 
   const shownHtml = useRef(initialHtml);
   useEffect(() => {
-    if (shownHtml.current !== initialHtml) editor.setText(filterInitialHtmlForRichText(initialHtml));
+    if (shownHtml.current !== initialHtml) editor.restart(filterInitialHtmlForRichText(initialHtml));
     shownHtml.current = initialHtml;
   }, [editor, initialHtml]);
 }

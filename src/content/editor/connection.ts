@@ -69,6 +69,11 @@ export function connectEditor(initialHtml: string) {
       if (page) order('setText')(html);
       else hear({ type: 'event', name: 'html-change', data: { html } });
     },
+    /** The same for another text to begin with, which is no change of the member's. */
+    restart(html: string) {
+      known.html = html;
+      if (page) order('start')(html);
+    },
     setSelection: order('setSelection'),
     insertText: order('insertText'),
     insertEmbed: order('insertEmbed'),
