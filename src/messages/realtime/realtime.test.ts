@@ -1,3 +1,4 @@
+import { CommonActions } from '@react-navigation/native';
 import { waitFor } from '@testing-library/react-native';
 import { io, setUpApp } from '@/app/testing';
 import { profilePictureActions } from '@/members/photo/actions';
@@ -92,10 +93,11 @@ test('a reply whose answer was lost is neither shown nor sent twice', async () =
   const { messages } = app.site.db.threads[0]!;
   const failing = async (hash: number) => {
     app.site.fail(SEND, 'dropped connection', 1);
-    await after('LIVE_MESSAGE_AJAX_FAILED', newMessageRequest({ id: 1, message: '<p>Yes &amp; no</p>' }, hash));
+    const medias = [{ upload_id: uploadIdOf(301) }];
+    await after('LIVE_MESSAGE_AJAX_FAILED', newMessageRequest({ id: 1, message: '<p>Yes &amp; no</p>', medias }, hash));
   };
   const save = (id: number) =>
-    messages.push({ id, sender: 1, text: '<p>Yes &amp; no</p>', created: '2030-01-01T00:00:00' });
+    messages.push({ id, sender: 1, text: '<p>Yes &amp; no</p>', media: [301], created: '2030-01-01T00:00:00' });
 
   await failing(50);
   save(990);
@@ -403,6 +405,17 @@ describe('what the site tells everybody', () => {
       const seen = app.types.slice(before).filter((type) => [LIST, THREAD, RESTART].includes(type));
       expect([event, seen]).toEqual([event, reloads]);
     }
+  });
+
+  test('closes a group’s conversation before the member’s eyes when group messages are switched off', async () => {
+    await look(1);
+    await after('MESSAGES_FETCH_SUCCESS', () => announce('update-group-messages'));
+    expect(app.types).not.toContain('DELETE_THREAD_SUCCESS');
+    await look(10);
+    const dispatch = jest.spyOn(io.navigationService, 'dispatch').mockReturnValue(undefined);
+    await after('DELETE_THREAD_SUCCESS', () => announce('update-group-messages'));
+    expect(dispatch).toHaveBeenCalledWith(CommonActions.goBack());
+    expect(state().thread.deleteThread.data).toMatchObject({ id: 10, type: 'disabledGroupsMessages' });
   });
 
   test('drops a thread’s channel, and brings it back with its listeners', async () => {

@@ -41,7 +41,7 @@ function SenderLine({ message }: Pick<Props, 'message'>) {
   return (
     <Text style={[global.messageExcerpt, styles.sender]}>
       <Text style={{ fontWeight: FontWeights.semiBold }}>{message.name}</Text>
-      {'  '}
+      {message.name ? '  ' : ''}
       <Text style={global.itemMeta}>{message.displayDate}</Text>
     </Text>
   );
