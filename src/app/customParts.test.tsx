@@ -28,6 +28,9 @@ const common = ['t', 'global', 'colors', 'config', 'settings', 'settingsForAcces
 
 /** Keys without a namespace, which are those of the screen: by slot the key and its text. */
 const texts: Record<string, [key: string, text: string]> = {
+  'authApi.LoginButton': ['login', 'Login'],
+  'topicsApi.TopicItemComponent': ['headerTitle', 'Discussions'],
+  'appPagesHooksApi.LinksWidgetTitle': ['headerTitle', 'Home'],
   'authApi.SignupButton': ['pageTitle', 'Create account'],
   'appPagesHooksApi.TopicsWidgetTitle': ['headerTitle', 'Home'],
   'forumsHooksApi.ForumItemComponent': ['headerTitle', 'Forums'],

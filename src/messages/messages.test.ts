@@ -1,6 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
 import { uploadIdOf } from '../../site/routes/uploads';
 import { setUpApp } from '@/app/testing';
+import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
 import { makeAction } from '@/store/action';
 import { settingsLoadingSuccess, shouldSettingsResetState } from '@/store/config';
@@ -64,6 +65,19 @@ describe('the inbox', () => {
     while (!state().messages.all.isLastPage)
       await after('MESSAGES_FETCH_SUCCESS', actions.messagesRequested('all', {}, false));
     expect(inbox().filter((id) => Number(id) >= 100)).toHaveLength(25);
+  });
+
+  test('goes on to its end where custom code asks for fewer threads a page', async () => {
+    await loadInbox();
+    const all = new Set(inbox());
+    const { messagesScreenApi } = getExternalCodeSetup();
+    messagesScreenApi.setFetchParamsFilter((query: object) => ({ ...query, per_page: 2 }));
+    await loadInbox();
+    expect(state().messages.all.isLastPage).toBe(false);
+    while (!state().messages.all.isLastPage)
+      await after('MESSAGES_FETCH_SUCCESS', actions.messagesRequested('all', {}, false));
+    expect(new Set(inbox())).toEqual(all);
+    resetExternalCodeSetup();
   });
 
   test('shows the matches that it holds at once, appends the site’s, and forgets the search when it closes', async () => {

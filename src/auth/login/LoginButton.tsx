@@ -1,4 +1,5 @@
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
+import { useTranslation } from '@/i18n';
 import type { ScreenProps } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
@@ -24,7 +25,8 @@ const BuiltInButton = ({ t, global, doLogin, auth }: Inputs) => (
 );
 
 export const LoginButton = ({ form, screenProps }: { form: LoginForm; screenProps: ScreenProps }) => {
-  const { t, global, colors } = screenProps;
+  const { global, colors } = screenProps;
+  const { t } = useTranslation('login');
   return (
     <HookComponent
       t={t}

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { QuickLink } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
+import { useTranslation } from '@/i18n';
 import { encodeEnt } from '@/lib/text';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Icon, MoreIcon } from '@/ui/icons';
@@ -13,11 +14,11 @@ function QuickLinksWidgetView({
   block,
   global,
   colors,
-  t,
   navigation,
   onLinkClick,
 }: BlockRenderProps & { onLinkClick: (data: QuickLink['data']) => unknown }) {
   const quickLinks: QuickLink[] = Array.isArray(block.data?.quick_links) ? block.data.quick_links : [];
+  const { t } = useTranslation('home');
   const { bgColor, ...look } = widgetLookOf(block);
   if (quickLinks.length === 0) return null;
 

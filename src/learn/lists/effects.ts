@@ -62,7 +62,9 @@ export const listEffects = {
         .flatMap(({ courses }) => courses?.slice(0, COURSES_PER_CATEGORY) ?? [])
         .filter((id) => action.refresh || !getCoursesMap(state).has(String(id)));
       if (!include.length) return of({});
-      const query = getCourseParamFactory(action, state, { include, per_page: Math.min(include.length, 100) });
+      // These are no page of a list, which custom code may shorten: each category needs its own.
+      const per_page = Math.min(include.length, 100);
+      const query = { ...getCourseParamFactory(action, state, { include, per_page }), per_page };
       return asObservable(api.getCourses(query)).pipe(map(firstCourses));
     },
   }),

@@ -109,20 +109,17 @@ export const loadMessagesToList: Epic = (action$, { getState }, io) => {
         ...(searchTerm && { search: searchTerm }),
         ...(exclude && { exclude }),
       };
+      const sent = getExternalCodeSetup().messagesScreenApi.fetchParamsFilter(query) as typeof query;
       const loading = messagesLoading(refresh, filter, Boolean(exclude));
 
-      const answer$ = createColdObservable(() =>
-        asObservable(
-          io.getApi(state.config).fetchMessagesFull(getExternalCodeSetup().messagesScreenApi.fetchParamsFilter(query)),
-        ),
-      ).pipe(
+      const answer$ = createColdObservable(() => asObservable(io.getApi(state.config).fetchMessagesFull(sent))).pipe(
         mergeMap(({ data, headers }) => {
           const threads = withNewsInAll(data, state, getState(), refresh && !exclude ? filter : undefined);
           const goneCount = data.filter(({ id }) => !threads.some((thread) => isSameId(thread.id, id))).length;
           const success = messagesSuccess(
             threads.map((thread) => ({ ...thread, search_content: searchContentOf(thread) })),
             page,
-            data.length < PER_PAGE,
+            data.length < (sent.per_page ?? PER_PAGE),
             refresh,
             getCountFromHeaders(headers),
             Number.parseInt(String(headers['x-wp-archivetotal']), 10) || 0,

@@ -3,6 +3,7 @@ import { memo, useMemo } from 'react';
 import type { Id } from '@/lib/id';
 import { useReport } from '@/activity/reporting';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
+import { useTranslation } from '@/i18n';
 import { useToUserBasedOnSettings } from '@/navigation';
 import { getPlatformSettings } from '@/store/config';
 import type { ForumTopic } from '@/api/records';
@@ -27,7 +28,8 @@ interface RowProps {
 }
 
 export const TopicRow = memo(({ item: topic, index, showForum }: RowProps) => {
-  const { t, global, colors } = useLook();
+  const { global, colors } = useLook();
+  const { t } = useTranslation('topics');
   const formatDateFunc = useFormatDate();
   const settings = useAppSelector(getPlatformSettings);
   const onReport = useReport('forum_topic');
