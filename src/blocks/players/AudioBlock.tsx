@@ -31,7 +31,7 @@ function StreamedAudio({ block, id, t, dispatch, width }: BlockRenderProps & { w
   });
   const command = (name: 'play' | 'pause') =>
     setTimeout(() => page.current?.injectJavaScript(`player.${name}(); true;`), COMMAND_DELAY);
-  useInView(stayPaused, () => state === PLAYER_STATE.playing && command('pause'));
+  useInView(stayPaused, () => state === PLAYER_STATE.playing && command('pause'), { isSound: true });
 
   const enter = (next: string) => {
     setState(next);

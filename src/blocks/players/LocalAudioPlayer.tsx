@@ -29,7 +29,7 @@ export function LocalAudioPlayer({ id, uri, width }: Props) {
 
   const pause = () => setPaused(true);
   const { activate } = useActivePlayer(id, pause);
-  useInView(stayPaused, pause);
+  useInView(stayPaused, pause, { isSound: true });
 
   const toggle = () => {
     if (paused) activate();

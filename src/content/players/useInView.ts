@@ -2,8 +2,11 @@ import { NavigationContext } from '@react-navigation/native';
 import { use, useEffect, useEffectEvent } from 'react';
 import { onAppStateChange } from '@/platform/appState';
 
-/** Calls when the person leaves the screen or the app, and when they are back at both. */
-export function useInView(onBack: () => void, onAway: () => void) {
+/**
+ * Calls when the person leaves the screen or the app, and when they are back at both. Sound goes on while the phone is
+ * locked: for it only the screen counts.
+ */
+export function useInView(onBack: () => void, onAway: () => void, { isSound = false } = {}) {
   // Sheets and the viewer stand outside the navigators.
   const navigation = use(NavigationContext);
   const back = useEffectEvent(onBack);
@@ -13,11 +16,12 @@ export function useInView(onBack: () => void, onAway: () => void) {
     const ends = [
       navigation?.addListener('focus', () => back()),
       navigation?.addListener('blur', () => away()),
-      onAppStateChange((state) => {
-        if (state !== 'active') away();
-        else if (navigation?.isFocused() ?? true) back();
-      }),
+      !isSound &&
+        onAppStateChange((state) => {
+          if (state !== 'active') away();
+          else if (navigation?.isFocused() ?? true) back();
+        }),
     ];
-    return () => ends.forEach((end) => end?.());
-  }, [navigation]);
+    return () => ends.forEach((end) => end && end());
+  }, [navigation, isSound]);
 }

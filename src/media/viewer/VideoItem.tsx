@@ -1,8 +1,9 @@
-import { memo, useEffect, useEffectEvent, useRef } from 'react';
+import { memo, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { MediaRecord } from '@/api/records';
 import { useActivePlayer } from '@/content/players/useActivePlayer';
 import { SeekableVideo, type SeekableVideoHandle } from '@/ui/playback/SeekableVideo';
+import { AppImage } from '@/ui/images';
 import { useLook } from '@/ui/theme/look';
 import { isPlayable } from './records';
 import { useVideoSource } from './useVideoSource';
@@ -25,6 +26,10 @@ export const VideoItem = memo(({ video, isActivePage, deviceIsPortrait, setViewP
     if (!isActivePage) player.current?.pause();
   }, [isActivePage]);
 
+  // The films beside it load once somebody looks at them.
+  const [wasSeen, setWasSeen] = useState(isActivePage);
+  if (isActivePage && !wasSeen) setWasSeen(true);
+
   const wasPortrait = useRef(deviceIsPortrait);
   const followTurn = useEffectEvent(() => {
     if (!isActivePage || wasPortrait.current === deviceIsPortrait) return;
@@ -43,11 +48,18 @@ export const VideoItem = memo(({ video, isActivePage, deviceIsPortrait, setViewP
       </View>
     );
   }
+  const poster = video.full || video.attachment_data?.full;
+  if (!wasSeen)
+    return (
+      <View style={styles.player}>
+        {!!poster && <AppImage source={{ uri: poster }} resizeMode="contain" style={styles.player} />}
+      </View>
+    );
   return (
     <SeekableVideo
       ref={player}
       source={source}
-      poster={video.full || video.attachment_data?.full}
+      poster={poster}
       color={colors.primaryColor}
       allowsFullscreen
       forcePause={!isActivePage}

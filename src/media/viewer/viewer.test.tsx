@@ -61,18 +61,18 @@ describe('in a post', () => {
     expect(screen.getByLabelText('Videos 1/1')).toBeDisabled();
   });
 
-  test('the token goes with a video of the site only', async () => {
+  test.each([1, 2])('only the film that is looked at loads, and the token goes to the site alone (%i)', async (nth) => {
     const videos = [`${app.site.url}/a b.mp4`, 'https://elsewhere.example/a%20b.mp4'].map((url, id) => ({
       id,
       url,
       ext: 'mp4',
     }));
     await renderWithViewer(app.store, <PostMediaGrid item={{ videos }} />);
-    await press('Videos 1/2');
+    await press(`Videos ${nth}/2`);
     const players = await screen.findAllByTestId('video', { includeHiddenElements: true });
+    const ofSite = { uri: `${app.site.url}/a%20b.mp4`, headers: { accessToken: app.store.getState().auth.token } };
     expect(players.map(({ props }) => props.source)).toEqual([
-      { uri: `${app.site.url}/a%20b.mp4`, headers: { accessToken: app.store.getState().auth.token } },
-      { uri: 'https://elsewhere.example/a%20b.mp4' },
+      nth === 1 ? ofSite : { uri: 'https://elsewhere.example/a%20b.mp4' },
     ]);
   });
 

@@ -5,6 +5,8 @@ export interface VideoSource {
   /** On a server or on the phone. */
   uri: string;
   headers?: Record<string, string>;
+  /** Keeps what was loaded, so that a loop doesn't load it again and again. */
+  useCaching?: boolean;
 }
 
 export interface VideoHandle {

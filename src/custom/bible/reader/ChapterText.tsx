@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { StyleSheet, Text, View, type LayoutChangeEvent } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View, type LayoutChangeEvent } from 'react-native';
 import { bibleColors, inFont } from '../look/theme';
 import type { Verse } from '../service';
 import type { Chapter } from './useChapters';
@@ -19,8 +19,11 @@ interface Props {
 const marked = ({ verse_start }: Verse, highlight?: Highlight) =>
   highlight && verse_start >= highlight.from && verse_start <= highlight.to && { backgroundColor: highlight.color };
 
-const Rows = ({ chapter, showVerseNumber, highlight, onTargetRow }: Props) =>
-  chapter.verses.flatMap((verse, at) => {
+const Rows = ({ chapter, showVerseNumber, highlight, onTargetRow }: Props) => {
+  // The numbers grow with the person's text size, and need more room then.
+  const { fontScale } = useWindowDimensions();
+  const marginStart = 12 + 20 * Math.max(0, fontScale - 1);
+  return chapter.verses.flatMap((verse, at) => {
     const number = verse.verse_start;
     const noteTop = ({ nativeEvent }: LayoutChangeEvent) => onTargetRow(nativeEvent.layout.y);
     return [
@@ -31,10 +34,11 @@ const Rows = ({ chapter, showVerseNumber, highlight, onTargetRow }: Props) =>
       ),
       <View key={at} onLayout={number === highlight?.from ? noteTop : undefined} style={styles.row}>
         {showVerseNumber && <Text style={[styles.rowNumber, number >= 100 && styles.longNumber]}>{number}</Text>}
-        <Text style={[styles.text, styles.rowText, marked(verse, highlight)]}>{verse.verse_text}</Text>
+        <Text style={[styles.text, { marginStart }, marked(verse, highlight)]}>{verse.verse_text}</Text>
       </View>,
     ];
   });
+};
 
 const Paragraph = ({
   chapter,
@@ -98,7 +102,6 @@ const styles = StyleSheet.create({
   text: { ...inFont('sourceSerifProRegular', 18), lineHeight: LINE_HEIGHT, textAlign: 'justify' },
   unseen: { position: 'absolute', top: 0, start: 0, end: 0, opacity: 0 },
   row: { marginStart: 20, marginEnd: 20, marginBottom: 10 },
-  rowText: { marginStart: 12 },
   rowNumber: {
     ...inFont('sans', 12),
     color: bibleColors.verseNumber,

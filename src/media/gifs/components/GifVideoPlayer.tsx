@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { PixelRatio, Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useInView } from '@/content/players/useInView';
 import { useTranslation } from '@/i18n';
 import { Video, type VideoHandle, type VideoProps } from '@/platform/video';
 import { Icon } from '@/ui/icons';
@@ -18,6 +19,11 @@ function Player({ url, width, containerStyle, videoPlayerStyle, ...videoProps }:
   const { colors } = useTheme();
   const video = useRef<VideoHandle>(null);
   const [paused, setPaused] = useState(false);
+  const [isInView, setIsInView] = useState(true);
+  useInView(
+    () => setIsInView(true),
+    () => setIsInView(false),
+  );
   const [shape, setShape] = useState(0);
   const height = width > 0 ? PixelRatio.roundToNearestPixel(Math.floor(shape * width)) : 0;
 
@@ -39,8 +45,8 @@ function Player({ url, width, containerStyle, videoPlayerStyle, ...videoProps }:
         resizeMode="cover"
         {...videoProps}
         ref={video}
-        source={{ uri: url }}
-        paused={paused}
+        source={{ uri: url, useCaching: true }}
+        paused={paused || !isInView}
         style={[{ width, height }, videoPlayerStyle]}
         onLoad={(loaded) => {
           setShape(loaded.width ? loaded.height / loaded.width : 0);
