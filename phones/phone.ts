@@ -65,7 +65,7 @@ export async function startPhone(
   const hermes = startHermes(onFault);
   const { global, call, run } = hermes;
 
-  const look: Look = { appState: 'active', isRtl: false, ...given };
+  const look: Look = { appState: 'active', isRtl: false, isHeard: false, ...given };
   const callable: Record<string, () => any> = {};
   const emit = (event: string, details: unknown) =>
     call(() => callable['RCTDeviceEventEmitter']!().emit(event, details));

@@ -62,6 +62,9 @@ export function useScreen(phone: Phone) {
       .filter((view) => !views.shownIn(view).some((one) => hasWords(nameOf(one)) || isInput(one)));
   }
 
+  /** What a screen reader says in the place of texts, or besides them. */
+  const names = () => views.shown().flatMap(({ props }) => props['accessibilityLabel'] ?? []) as string[];
+
   async function type(placeholder: string, text: string) {
     const field = await until(`the field ${placeholder}`, () =>
       views.shown().findLast((view) => isInput(view) && view.props['placeholder'] === placeholder),
@@ -98,7 +101,21 @@ export function useScreen(phone: Phone) {
     return phone.rest();
   }
 
-  return { texts, until, find, findNameless, see, gone, press, pressUntouched, type, write, pickNextDay, goBack };
+  return {
+    texts,
+    until,
+    find,
+    findNameless,
+    names,
+    see,
+    gone,
+    press,
+    pressUntouched,
+    type,
+    write,
+    pickNextDay,
+    goBack,
+  };
 }
 
 export type Screen = ReturnType<typeof useScreen>;

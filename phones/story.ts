@@ -13,6 +13,7 @@ import { readInstalled, siteOfBuild, startPhone, type Phone } from './phone.ts';
 import type { Look } from './native/reactNative.ts';
 import { textOf } from './native/views.ts';
 import { useScreen, type Screen } from './screen.ts';
+import { isKnown } from './texts.ts';
 
 /** Hermes' compiler for this machine. */
 const compilers = { linux: 'linux64-bin', darwin: 'osx-bin', win32: 'win64-bin' } as Record<string, string>;
@@ -136,6 +137,8 @@ async function openEveryScreen(scene: Scene) {
       const [fault = phone.views.all().length === 0 && 'left nothing on the screen'] = phone.faults.splice(0);
       const nameless = screen.findNameless().map(({ name, props }) => `${name} ${JSON.stringify(props).slice(0, 300)}`);
       if (nameless.length) faults.push(`${stop.route} has for screen readers no name on ${nameless.join('\n')}`);
+      const unknown = screen.names().filter((name) => !isKnown(name));
+      if (unknown.length) faults.push(`${stop.route} has names that aren't in the app's texts: ${unknown.join(' | ')}`);
       if (fault) faults.push(`${stop.route} ${fault}`);
       if (!isOver()) navigator.resetRoot(home);
     }
@@ -181,7 +184,7 @@ export function playOn(os: Os) {
   if (os === 'android') play('a link opens its post, also in a new window', followLinks);
   if (os === 'android') play("a guest's screen reader presses nothing that needs an account", readAsGuest);
   play('a member logs in from right to left', logIn, { isRtl: true });
-  play('every screen opens', openEveryScreen);
+  play('every screen opens', openEveryScreen, { isHeard: true });
   void test(`Hermes can compile the bundle (${os})`, options, async () => {
     await compiled;
   });

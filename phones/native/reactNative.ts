@@ -49,6 +49,8 @@ export interface Look {
   appState: 'active' | 'background';
   /** Whether the app has asked for the layout from right to left at its last start. */
   isRtl: boolean;
+  /** Whether a screen reader runs. */
+  isHeard: boolean;
   /** What opened the app's window, if not its icon. */
   link?: string;
 }
@@ -97,6 +99,8 @@ export function createAnswers(hermes: Hermes, os: Os, views: Views, emit: Emit, 
     }),
     SourceCode: constants({ scriptURL: os === 'ios' ? 'file:///app/main.jsbundle' : 'assets://index.android.bundle' }),
     I18nManager: constants({ isRTL: look.isRtl, doLeftAndRightSwapInRTL: true, localeIdentifier: 'en_US' }),
+    AccessibilityInfo: { isTouchExplorationEnabled: (tell: (runs: boolean) => void) => tell(look.isHeard) },
+    AccessibilityManager: { getCurrentVoiceOverState: (tell: (runs: boolean) => void) => tell(look.isHeard) },
     AppState: {
       getConstants: () => ({ initialAppState: look.appState }),
       getCurrentAppState: (tell: (state: object) => void) => tell({ app_state: look.appState }),

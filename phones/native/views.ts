@@ -78,7 +78,7 @@ export function installViews(
     // Text fields hand these on besides what they made of them.
     const unread = /TextInput/.test(name) ? [] : Object.keys(props ?? {}).filter((prop) => installed.unread.has(prop));
     for (const prop of unread)
-      if (props![prop] !== false) onFault(`gives the native view ${name} ${prop}, which it doesn't read`);
+      if (props![prop] !== false) onFault(`gives the native view ${name} the prop ${prop}, which it doesn't read`);
     return props ?? {};
   };
 

@@ -142,7 +142,7 @@ describe('audio', () => {
     installFeatureParts({ ...getFeatureParts(), findLocalAsset });
 
     await act(async () => sound.props.onLoad({ duration: 45 }));
-    expect(screen.getByRole('slider').props['aria-valuemax']).toBe(45);
+    expect(screen.getByRole('adjustable').props['aria-valuemax']).toBe(45);
     await fireEvent.press(screen.getByRole('button', { name: 'Play' }));
     expect(screen.getByRole('button', { name: 'Pause' })).toBeTruthy();
     expect(screen.queryByText('Rain')).toBeNull();

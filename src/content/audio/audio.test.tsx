@@ -44,7 +44,7 @@ test('the bar comes with the first sound, stays through a pause and goes at logo
   Object.assign(playedAudio, { position: 3725, duration: 4000 });
   await act(TrackPlayer.play);
   expect(await screen.findByText('62:05')).toBeOnTheScreen();
-  await fireEvent(screen.getByRole('slider'), 'accessibilityAction', { nativeEvent: { actionName: 'decrement' } });
+  await fireEvent(screen.getByRole('adjustable'), 'accessibilityAction', { nativeEvent: { actionName: 'decrement' } });
   expect(playedAudio.position).toBeCloseTo(3525);
 
   await press('Pause');

@@ -146,7 +146,7 @@ test('a downloaded copy shows its poster until it plays, seeks, and plays again 
   await fireEvent.press(screen.getByRole('button', { name: 'Play' }));
   expect([video().props.paused, onPlay.mock.calls.length]).toEqual([false, 1]);
   expect(screen.queryByTestId('video-thumbnail')).toBeNull();
-  await fireEvent(screen.getByRole('slider'), 'accessibilityAction', { nativeEvent: { actionName: 'increment' } });
+  await fireEvent(screen.getByRole('adjustable'), 'accessibilityAction', { nativeEvent: { actionName: 'increment' } });
   expect(screen.getByText('0:05')).toBeOnTheScreen();
 
   await fireEvent(video(), 'end');

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import type { AnswerResultRecord } from '@/api/records';
+import { SpokenVerdict } from '@/content/html/SpokenVerdict';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { Icon, type IconRecord, type IconStyle } from '@/ui/icons';
 import { DARK_BLUE_COLOR } from '@/ui/theme';
@@ -21,6 +22,7 @@ function Box({ text, icon, tintColor, styles }: BoxProps & { text: string }) {
   return (
     <View style={styles.container}>
       <Text style={[global.text, styleSheet.text, isTinted && styleSheet.onTint]}>{text}</Text>
+      <SpokenVerdict isRight={icon === correctIcon} isWrong={icon === inCorrectIcon} />
       <Icon icon={icon} size={20} tintColor={tintColor} styles={styles.icon} rtlStyleFix="handled" />
     </View>
   );

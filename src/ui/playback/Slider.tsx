@@ -74,7 +74,8 @@ export function Slider({ value, maximumValue, color, unfilledColor, disabled = f
     <GestureDetector gesture={pan}>
       <View
         accessible
-        role="slider"
+        // By this name iPhones let it be adjusted, which they don't for the role "slider".
+        accessibilityRole="adjustable"
         aria-label={label}
         aria-disabled={disabled}
         aria-valuemin={0}

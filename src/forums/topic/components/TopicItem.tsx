@@ -34,7 +34,12 @@ export const TopicItem = memo(({ topic, actionButtons, formatDateFunc, styles: l
   const { title, actionStates, toSingle } = topic;
   const avatarSource = { uri: getAvatar(topic.author.avatar) };
   const lastActive = t('topics:lastActive', { date: formatDateFunc(topic.lastActive) });
-  const mark = [actionStates?.sticky && global.itemSticky, actionStates?.open === false && global.itemClosed];
+  const isClosed = actionStates?.open === false;
+  const mark = [actionStates?.sticky && global.itemSticky, isClosed && global.itemClosed];
+  // Only colours show these two.
+  const states = [actionStates?.sticky && t('addTopic:topicTypeSticky'), isClosed && t('forums:closed')].filter(
+    Boolean,
+  );
   return (
     <View style={mark}>
       <DebouncedTouchable
@@ -44,7 +49,11 @@ export const TopicItem = memo(({ topic, actionButtons, formatDateFunc, styles: l
       >
         <Avatar size={42} source={avatarSource} style={styles.avatar} />
         <View style={[global.bottomBorder, styles.texts]}>
-          <Text numberOfLines={2} style={[global.itemTopicTitle, styles.title]}>
+          <Text
+            aria-label={states.length > 0 ? [title, ...states].join(', ') : undefined}
+            numberOfLines={2}
+            style={[global.itemTopicTitle, styles.title]}
+          >
             {title}
           </Text>
           <View style={global.row}>
