@@ -4,6 +4,7 @@ import { isObject, type SiteApiClient, type SiteRecord } from '@/api';
 import type { Login } from '@/api/records';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
+import { answerTo } from '@/store/answers';
 import { settingsLoadingSuccess, shouldSettingsResetState, type AppConfig } from '@/store/config';
 import { asObservable, ofType, unlessLeft, type Epic } from '@/store/effects';
 import { errorToActionWithMessage } from '@/store/effects/errors';
@@ -31,7 +32,8 @@ const askMember = (api: SiteApiClient, { app_id, app_version }: AppConfig, { use
 
 /** Trades what the provider gave for a session on the site. Giving up aborts the request that is under way. */
 const openSession = (args: SocialLoginArguments, api: SiteApiClient, getState: () => RootState): Observable<Action> => {
-  const { config } = getState();
+  const asked = getState();
+  const { config } = asked;
   return asObservable(api.socialLogin(args, config.app_id, config.app_version)).pipe(
     switchMap((response) =>
       askMember(api, config, response.data).pipe(
@@ -39,7 +41,7 @@ const openSession = (args: SocialLoginArguments, api: SiteApiClient, getState: (
           asObservable(api.loadSettings(config.app_id, response.data.token)).pipe(
             mergeMap((settings) => [
               settingsLoadingSuccess(settings, shouldSettingsResetState(getState().settings.settings, settings)),
-              socialLoginSuccess(response, member, args.service),
+              answerTo(asked, socialLoginSuccess(response, member, args.service)),
             ]),
           ),
         ),
