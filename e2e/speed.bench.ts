@@ -171,8 +171,10 @@ onBothPhones(
     await page.reload();
     await openForums(page);
     await page.waitForTimeout(5000);
-    const { usage = 0 } = await page.evaluate(() => navigator.storage.estimate());
-    assert.ok(usage > 9e6, 'the forums are kept');
+    const usageOf = async (started: Page) => (await started.evaluate(() => navigator.storage.estimate())).usage ?? 0;
+    const usage = await usageOf(page);
+    // Of a cache the newest 1,000 records are kept, of which a forum takes about 2 KB.
+    assert.ok(usage - (await usageOf(empty)) > 1e6, `as many forums are kept as may be, not ${usage} bytes`);
 
     /** In milliseconds, told by the page itself: from here one would see it later. */
     const start = async (started: Page): Promise<number> => {
