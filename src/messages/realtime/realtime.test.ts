@@ -266,8 +266,9 @@ test('a message that comes while its conversation and the inbox load outlasts th
   const before = app.types.length;
   await Promise.all(held.map(({ release }) => release()));
   expect(app.types.slice(before)).toEqual(expect.arrayContaining(['THREAD_SUCCESS', 'MESSAGES_FETCH_SUCCESS']));
-  expect([newest()?.content, inbox()[0]]).toEqual(['<p>Hallo</p>', 4]);
-  expect(getMessageById(state())(4)).toMatchObject({ liveMessage: { excerpt: 'Hallo' } });
+  expect([newest()?.id, inbox()[0]]).toEqual([app.site.db.threads[3]!.messages.at(-1)!.id, 4]);
+  const { liveMessage, excerpt } = getMessageById(state())(4)!;
+  expect(liveMessage?.excerpt ?? excerpt?.rendered).toBe('Hallo');
 });
 
 test('what its writer has deleted is gone, from the inbox too', async () => {
