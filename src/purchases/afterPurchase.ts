@@ -29,6 +29,8 @@ const leaveLock = (action$: Observable<Action>, getState: () => RootState, servi
     delay(0),
     filter(() => isOpen(getState())),
     take(1),
+    // A link that has waited for the purchase may be open by now.
+    filter(() => !service.getNavigator()?.canGoBack()),
     tap(() => service.switchNavigator('Main')),
     ignoreElements(),
   );

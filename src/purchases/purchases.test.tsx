@@ -140,6 +140,18 @@ test('a locked app opens after a payment also when the site fails to say so at o
   expect(await seeTabs()).not.toHaveLength(0);
 });
 
+test('a link that was followed before the purchase is open after it', async () => {
+  await openLocked();
+  await act(async () => playPhone.openLink(`${app.site.url}/members/mara/messages/view/2/`));
+  await press(/Friend of the garden/);
+  await press('Subscribe');
+  await answer('Buy');
+  await answer('OK');
+  await screen.findByText('That one is a feature.');
+  await act(aTurnLater);
+  expect(getNavigationService().getCurrentRoute()?.name).toBe('MessagesCreatePostScreen');
+});
+
 test('settings that come long after a purchase take nobody away from what they do', async () => {
   await open('AppLockScreen', { allowNavigation: true });
   await press(/Friend of the garden/);
