@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { editorOf } from './editor.ts';
+import { editorOf, typeInEditor } from './editor.ts';
 import { messagesOf, openInbox, openThread, row, send, swipe, whenReady } from './messages.ts';
 import { eventually, onBothPhones, until } from './phone.ts';
 import { button, pickPhoto } from './posting.ts';
@@ -69,6 +69,39 @@ onBothPhones('a new message finds its recipients and becomes a conversation', as
   await page.getByRole('heading', { name: /^Hannah/ }).waitFor();
   await messagesOf(page).getByText('Hello Hannah').waitFor();
   await eventually(async () => assert.equal((await editorOf(page).innerText()).trim(), ''));
+});
+
+onBothPhones('a text stays with the one whom it is for, whatever is opened meanwhile', async (phone) => {
+  const { page, site } = phone;
+  const written = async () => (await editorOf(page).innerText()).trim();
+  const follow = async (threadId: number) => {
+    // The editor lies in a frame, which hears the keys.
+    await page.getByRole('heading').last().click();
+    await page.keyboard.press('Alt+L');
+    const link = new URL(`/members/mara/messages/view/${threadId}/`, page.url()).href;
+    await page.getByRole('textbox').last().fill(link);
+    await page.getByRole('button', { name: 'Open', exact: true }).click();
+  };
+  await openInbox(phone);
+  await openThread(page, 2);
+  await typeInEditor(page, 'For Jonas');
+  await follow(4);
+  await messagesOf(page)
+    .getByText(/^Kommst du/)
+    .waitFor();
+  await whenReady(page);
+  assert.equal(await written(), '');
+  await typeInEditor(page, 'For Lena');
+  await follow(2);
+  await messagesOf(page).getByText('That one is a feature.').waitFor();
+  await eventually(async () => assert.equal(await written(), 'For Jonas'));
+  await button(page, 'Send').last().click();
+  await until(() => site.db.threads[1]!.messages.at(-1)!.text.includes('For Jonas'));
+  await page.goBack();
+  await messagesOf(page)
+    .getByText(/^Kommst du/)
+    .waitFor();
+  await eventually(async () => assert.equal(await written(), 'For Lena'));
 });
 
 onBothPhones('a participant of a group thread is found and blocked', async (phone) => {
