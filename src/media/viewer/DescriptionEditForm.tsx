@@ -31,8 +31,8 @@ const EditForm = ({ item, updateDescription, closeEditDescriptionModal: close }:
     useMemo(() => ({ description }), [description]),
     kept.draft,
   );
-  const { send, getPending } = useFormRequest(successes, refusals, () => {}, { hasToast: true });
-  const discard = useFormDraft(kept, getChanges(), { getPending });
+  const { send, ...sending } = useFormRequest(successes, refusals, () => {}, { hasToast: true });
+  const discard = useFormDraft(kept, getChanges(), sending);
 
   const cancel = () => {
     discard();

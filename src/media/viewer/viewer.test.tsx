@@ -147,6 +147,24 @@ describe('in a post', () => {
     expect(app.site.sent('PATCH tessarine/v1/media/:id')).toHaveLength(0);
   });
 
+  test('a saved description is no draft that lies over what somebody writes later', async () => {
+    const [photo] = await ownMedia('getPhotos');
+    const onSite = app.site.db.media.find(({ id }) => id === photo!.id)!;
+    await renderWithViewer(app.store, <PostMediaGrid item={{ media: [photo!] }} />);
+    await press('Photos 1/1');
+    await press('Edit description');
+    await fireEvent.changeText(await screen.findByPlaceholderText('Description'), 'Seen from the shed');
+    await press(/^ok$/i);
+    await waitFor(() => expect(app.types).toContain('MEDIA_UPDATE_SUCCESS'));
+    await waitFor(() => expect(screen.queryByPlaceholderText('Description')).toBeNull());
+    onSite.title = 'Written elsewhere';
+    await waitFor(async () => {
+      await press('Edit description');
+      await screen.findByPlaceholderText('Description', {}, { timeout: 500 });
+    });
+    expect(screen.getByPlaceholderText('Description').props.value).toBe('Written elsewhere');
+  });
+
   test('a comment that was begun is there when its sheet opens again', async () => {
     const { data } = await getApi(app.store.getState().config).getPhotos({ per_page: 50 }).promise;
     const { id, activity_id } = data.find((photo) => photo.activity_id)!;
