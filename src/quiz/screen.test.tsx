@@ -141,6 +141,18 @@ describe('after a failed "Complete"', () => {
         ?.some((one) => one.questionCompleted),
     ).toBe(false);
   });
+
+  test('what was corrected since is handed in, also after the quiz was closed', async () => {
+    await tryToComplete('dropped connection');
+    await choose('Like soup');
+    const corrected = state().singleQuizQuestions.questionsState.get(6006)?.get(3)?.apiAnswer;
+    await leave();
+    await open(6006);
+    await act(() => setTimeout(1000));
+    await press('Finish Quiz');
+    await screen.findByText('Take Again');
+    expect(sent('save').at(-1)?.body.answer[3]).toEqual(corrected?.map(String));
+  });
 });
 
 describe('a quiz that is opened again', () => {

@@ -74,6 +74,7 @@ export const singleQuizQuestions = slice(initialState, {
     ...state,
     progress: state.progress.update(completion.quizId, (progress) => ({
       ...progress,
+      form: completion.form,
       handIn: { isUnderWay: false, mayHaveArrived: false, isForMember: true, ...progress?.handIn, completion },
     })),
   }),

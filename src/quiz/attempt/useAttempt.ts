@@ -80,7 +80,11 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
 
   const startQuiz = () => {
     if (handedIn) {
-      dispatch(quizActions.complete({ ...handedIn.completion, isUnattended: false }));
+      const { completion } = handedIn;
+      // They may have been corrected after the try that failed.
+      const answers = { ...completion.answers, ...answersOf(getQuestionsState(store.getState(), id)) };
+      const entered = getProgress(store.getState(), id)?.form ?? completion.form;
+      dispatch(quizActions.complete({ ...completion, answers, form: entered, isUnattended: false }));
       return setSubmitted(true);
     }
     started.current = true;
