@@ -144,7 +144,10 @@ const kinds: Record<string, Kind[]> = {
       id: 'f1',
       done: (folder: object) => documentsActions.documentUpdateRequestSuccess({ ...folder, title: 'Mine' } as never),
       kept: { title: 'Mine' },
-      asked: [['GET tessarine/v1/document', documentsActions.documentsRequested('all', {}, true)]],
+      asked: [
+        ['GET tessarine/v1/document', documentsActions.documentsRequested('all', {}, true)],
+        ['GET tessarine/v1/document/folder/:id', documentsActions.getFolderRequest(1)],
+      ],
     },
   ],
   coursesCache: [

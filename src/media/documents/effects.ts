@@ -7,7 +7,7 @@ import { t } from '@/i18n';
 import { isSameId, type Id } from '@/lib/id';
 import type { Action, ActionOf } from '@/store/action';
 import { ActionTypes as Types } from '@/store/actionTypes';
-import { asObservable, createListEpic, ofType, untilLogout, type Epic } from '@/store/effects';
+import { asAnswerTo, asObservable, createListEpic, ofType, untilLogout, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { reportToSender } from '@/store/effects/follow';
 import type { WithNews } from '@/store/lists';
@@ -105,8 +105,10 @@ const requestEpic =
   (action$, { getState }, io) => {
     const run = (action: ActionOf<Type>): Observable<Action> => {
       const { loading, send, done, fail } = stepsOf(action);
-      const answer$ = defer(() => asObservable(send(io.getApi(getState().config)))).pipe(
+      const asked = getState();
+      const answer$ = defer(() => asObservable(send(io.getApi(asked.config)))).pipe(
         mergeMap(done),
+        asAnswerTo(asked),
         catchError((error: unknown) => of(errorToAction(error, fail))),
       );
       return reportToSender(untilLogout(concat(loading ? [loading] : [], answer$), action$));
