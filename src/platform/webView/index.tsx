@@ -60,11 +60,16 @@ function useGuarded(given: Source) {
   return { source, secret, laterSecret, isLate: !isIos && source !== given };
 }
 
-/** Android enlarges the texts of pages by itself, as far as the phone's settings say. iOS needs to be told. */
-const textSizeScript = () =>
-  isIos
-    ? `document.documentElement.style.webkitTextSizeAdjust = '${Math.round(PixelRatio.getFontScale() * 100)}%';`
+/**
+ * Android enlarges the texts of pages by itself, as far as the phone's settings say. iOS needs to be told, which turns off
+ * its own way to make pages for wide screens readable.
+ */
+function textSizeScript() {
+  const scale = PixelRatio.getFontScale();
+  return isIos && scale !== 1
+    ? `document.documentElement.style.webkitTextSizeAdjust = '${Math.round(scale * 100)}%';`
     : '';
+}
 
 /**
  * A web view that hears its own page, not the frames in it, that leaves for another app or downloads a file only after a

@@ -32,16 +32,23 @@ test('a page is heard, the frames in it are not', async () => {
   ]);
 });
 
-test('on iPhones a page is enlarged as the phone’s texts are, which Android does by itself', async () => {
-  jest.spyOn(PixelRatio, 'getFontScale').mockReturnValue(1.5);
-  await render(<WebView source={{ uri: 'https://site.example/' }} />);
-  const style = { webkitTextSizeAdjust: '' };
-  const window = { ReactNativeWebView: { postMessage() {} }, addEventListener() {} };
-  const document = { documentElement: { style } };
-  runInNewContext(view().props.injectedJavaScriptBeforeContentLoaded, { window, document });
-  expect(style.webkitTextSizeAdjust).toBe(select({ ios: '150%', android: '' }));
-  jest.restoreAllMocks();
-});
+test.each([
+  [1.5, '150%'],
+  // Else iOS would no longer make pages for wide screens readable.
+  [1, ''],
+])(
+  'on iPhones a page is enlarged %d times as the phone’s texts are, which Android does by itself',
+  async (scale, size) => {
+    jest.spyOn(PixelRatio, 'getFontScale').mockReturnValue(scale);
+    await render(<WebView source={{ uri: 'https://site.example/' }} />);
+    const style = { webkitTextSizeAdjust: '' };
+    const window = { ReactNativeWebView: { postMessage() {} }, addEventListener() {} };
+    const document = { documentElement: { style } };
+    runInNewContext(view().props.injectedJavaScriptBeforeContentLoaded, { window, document });
+    expect(style.webkitTextSizeAdjust).toBe(select({ ios: size, android: '' }));
+    jest.restoreAllMocks();
+  },
+);
 
 test.each([
   ['Android', (bridge: object) => ({ ReactNativeWebView: bridge })],
