@@ -28,6 +28,7 @@ const answers: [what: string, answer: Trouble, verdict: boolean][] = [
   ['a course that the member has not joined', { status: 403, code: 'learndash_json_no_access' }, refused],
   ['a step before it that is open', { status: 400, code: 'learndash_json_lesson_topics_not_completed' }, refused],
   ['a step that is gone', { status: 404, code: 'learndash_json_lesson_invalid_id' }, refused],
+  ['more than the web server takes', { page: 413 }, refused],
   ['a refusal with status 200', { body: { code: 'no_attempts', message: 'No attempts are left.' } }, refused],
 ];
 

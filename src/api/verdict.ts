@@ -21,6 +21,8 @@ const isSitesTrouble = (status: number) => [401, 408, 425, 429].includes(status)
  * had no answer is kept and sent again, however often that takes. A request that doesn't fail is done.
  */
 export function isRefused(failure: unknown): boolean {
+  // The web server itself turns away a file that is too large, with a page, and would do so each time.
+  if (Number(httpStatusOf(failure)) === 413) return true;
   if (!isObject(failure) || failure instanceof Error || !failure.code) return false;
   const isOfOthers = failure.code === 'rest_no_route' || isSessionOver(failure);
   return !isOfOthers && !isSitesTrouble(Number(httpStatusOf(failure)));

@@ -2,7 +2,7 @@ import { waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import { t } from '@/i18n';
 import { documentDirectory, writeFile } from '@/platform/files';
-import { playPhone, pressAlert, shownAlert } from '@/platform/testing';
+import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { assignmentActions } from './actions';
@@ -72,6 +72,14 @@ describe('a file that has no answer', () => {
     await pick();
     await arrive();
     expect(listOf(4029)).toHaveLength(2);
+  });
+
+  test('is given up where the web server says that it is too large', async () => {
+    app.site.fail(UPLOAD, { page: 413 });
+    await pick();
+    await waitForAlert();
+    expect(app.store.getState().assignments.uploadState.loading).toBe(false);
+    expect(app.site.sent(UPLOAD)).toHaveLength(1);
   });
 
   test('is not handed in twice', async () => {
