@@ -3,6 +3,7 @@ import { Text } from 'react-native';
 import { setUpApp } from '@/app/testing';
 import { openApp } from '@/app/testing/openApp';
 import { go, press } from '@/app/testing/person';
+import { logout } from '@/auth/session/logout';
 import { viewAsRestoreRequest, viewAsSwitchRequest } from '@/auth/viewAs/actions';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService, type RouteName } from '@/navigation';
@@ -278,6 +279,22 @@ test('a purchase that nobody waits for is not booked as the product that was pic
   await act(async () => listen.mock.calls.at(-1)![0](renewal));
   expect(app.store.getState().inAppPurchases.purchasing.isPurchasing).toBe(false);
   expect(app.site.sent(ORDER)).toEqual([]);
+});
+
+test('an order that is refused after the logout leaves no purchase behind that renewals would be compared with', async () => {
+  const listen = jest.spyOn(purchaseClient, 'onPurchase');
+  await open('ProductSingleScreen', { productId: 3 });
+  app.site.fail(ORDER, { status: 400, code: 'iap_already_in_used', message: 'Linked to another account.' }, 1);
+  const held = app.site.hold(ORDER, 1);
+  await press('Purchase');
+  await answer('Buy');
+  await held.arrived;
+  await act(async () => app.store.dispatch(logout()).request);
+  await act(held.release);
+  await waitFor(() => expect(app.types).toContain(ActionTypes.PURCHASE_FAILED));
+  const renewal = { productId: 'orvane.friend.month', transactionId: 'renewal', transactionDate: 1 };
+  await act(async () => listen.mock.calls.at(-1)![0](renewal));
+  expect(pending()).toBeUndefined();
 });
 
 test('the menu’s products are listed and restored, and the restore says how it ended', async () => {

@@ -104,8 +104,11 @@ export const purchasing = slice<Purchasing>(
       ...state,
       isPurchasing: false,
       error,
-      // It is no purchase of this member's that could still be confirmed.
-      ...(isOfOther && { pendingPurchaseInfo: { ...state.pendingPurchaseInfo!, purchase: undefined } }),
+      // It is no purchase of this member's that could still be confirmed. A logout may have forgotten it before.
+      pendingPurchaseInfo:
+        isOfOther && state.pendingPurchaseInfo
+          ? { ...state.pendingPurchaseInfo, purchase: undefined }
+          : state.pendingPurchaseInfo,
     }),
     [ActionTypes.IAP_SYNCED]: (state, { settled }) => {
       const paid = state.pendingPurchaseInfo?.purchase;
