@@ -100,6 +100,30 @@ describe('in the app', () => {
     expect(await screen.findByRole('button', { name: t('activities:createPostHeaderTitle') })).toBeOnTheScreen();
   });
 
+  test.each<[string, (group: Group, link: string) => Promise<unknown>]>([
+    [
+      'a notification names',
+      (group) => act(async () => app.store.dispatch(groupActions.navigateToGroup({ id: group.id }))),
+    ],
+    [
+      'a link brings',
+      async (_group, link) => {
+        await act(async () => app.store.dispatch(bulkRecourcesByUrlRequest(link)));
+        const lookedUp = () => app.store.getState().urls.byUrl.get(link)?._embedded?.group?.[0];
+        await waitFor(() => expect(lookedUp()).toBeDefined());
+        await go('GroupsSingleScreen', { group: lookedUp() });
+      },
+    ],
+  ])('a listed group that %s opens with the rights of today', async (_how, open) => {
+    await start();
+    const group = app.site.db.groups.find(({ status, members }) => status === 'public' && !members[1])!;
+    await act(async () => app.store.dispatch(groupsActions.groupsRequested('all', {}, true, group.name)));
+    await waitFor(() => expect(getGroup(app.store.getState(), group.id)).toBeDefined());
+    group.members[1] = 'member';
+    await open(group as never, `${app.site.url}/groups/${group.slug}/`);
+    expect(await screen.findByRole('button', { name: t('activities:createPostHeaderTitle') })).toBeOnTheScreen();
+  });
+
   test('a group that is joined while it loads stays joined', async () => {
     await start();
     const group = app.site.db.groups.find(({ status, members }) => status === 'public' && !members[1])!;

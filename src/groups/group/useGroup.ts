@@ -36,26 +36,27 @@ const useGroupRequests = (given: Group, record: Group) => {
     if (record.forum && !getForum(store.getState(), record))
       dispatch(singleForumActions.singleForumRequest(record.forum));
   };
-  const start = () => {
+  const start = (mayTellNews = false) => {
     const known = getGroup(store.getState(), given.id);
     // A link brings a whole record, but maybe an old one. In the cache, it takes part in later changes.
     if (isComplete(given) && !known) dispatch(groupActions.socialGroupRequestSuccess(given));
-    if (!known || !isComplete(known) || isOutdated(store.getState().groupsCache, given.id))
+    if (mayTellNews || !known || !isComplete(known) || isOutdated(store.getState().groupsCache, given.id))
       dispatch(groupActions.socialGroupRequested(given.id));
     loadForum();
     dispatch(groupActions.socialGroupTabRequest(given.id));
     dispatch(groupActions.groupSettingsRequest(given.id));
   };
-  const open = useEffectEvent(start);
+  // Only a list hands over the cached record. A link or notification may be about a new role or membership.
+  const open = useEffectEvent(() => start(getGroup(store.getState(), given.id) !== given));
   useLayoutEffect(() => open(), []);
-  useWhenSet(useOnline(), start);
+  useWhenSet(useOnline(), () => start());
   useLinkedAgain(() => {
     dispatch(groupActions.socialGroupRequested(given.id));
     dispatch(groupActions.socialGroupTabRequest(given.id));
   });
   useWhenSet(
     useAppSelector(({ groupsCache }) => isOutdated(groupsCache, given.id)),
-    start,
+    () => start(),
   );
 
   const parentId = record.parent_id;
