@@ -25,11 +25,13 @@ const answer: QuestionAnswerState = {
 
 /** Pauses between two tries are over at once. */
 let restoreWaits: () => void;
+let patience = 10_000;
 beforeEach(async () => {
   const { setInterval: real } = globalThis;
   const waits = jest
     .spyOn(globalThis, 'setInterval')
-    .mockImplementation(((run: () => void, delay: number) => real(run, delay >= 1000 ? 0 : delay)) as typeof real);
+    .mockImplementation(((run: () => void, delay: number) =>
+      real(run, delay === 10_000 ? patience : delay >= 1000 ? 0 : delay)) as typeof real);
   restoreWaits = () => waits.mockRestore();
   await app.launch();
   await app.logIn();
@@ -115,6 +117,16 @@ test('where the site does not tell what it has booked, only a press sends the an
   complete(false);
   await waitFor(() => expect(state().singleQuiz.completed.has(QUIZ)).toBe(true));
   expect(booked()).toBe(1);
+});
+
+test('a site that takes too long to tell what it has booked gets the answers all the same', async () => {
+  patience = 50;
+  const held = app.site.hold('GET tessarine-app/learndash/v1/quiz/user_quizdata');
+  complete(false);
+  await held.arrived;
+  await waitFor(() => expect(state().singleQuiz.completed.has(QUIZ)).toBe(true));
+  await held.release();
+  patience = 10_000;
 });
 
 test('what an earlier version of the app was sending is offered to be handed in', async () => {

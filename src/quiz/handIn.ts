@@ -11,6 +11,7 @@ import {
   startWith,
   takeUntil,
   throttleTime,
+  timeout,
 } from 'rxjs/operators';
 import { httpStatusOf, isRefused, isSessionOver, rememberAsker, type SiteApiClient } from '@/api';
 import type { QuizAttempt, QuizResult } from '@/api/records';
@@ -29,6 +30,8 @@ import { findAttempts } from './storedAttempts';
 
 const REPEAT_WINDOW = 1000;
 const LONGEST_PAUSE = 60_000;
+/** The answers don't wait longer for the list of earlier attempts, which is long for some members. */
+const PATIENCE = 10_000;
 
 const untilOnline = (action$: Observable<Action>, { getState }: StoreAccess) =>
   merge(of(undefined), action$).pipe(first(() => getState().network.online));
@@ -36,6 +39,7 @@ const untilOnline = (action$: Observable<Action>, { getState }: StoreAccess) =>
 /** The member's attempts at a quiz, if the site tells them apart from those at other quizzes. */
 const loadAttempts = (api: SiteApiClient, quizId: number) =>
   defer(() => asObservable(api.getResults())).pipe(
+    timeout(PATIENCE),
     map((attempts) =>
       attempts.every(({ quiz }) => quiz?.ID) ? attempts.filter(({ quiz }) => isSameId(quiz?.ID, quizId)) : undefined,
     ),
