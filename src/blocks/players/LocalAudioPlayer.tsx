@@ -47,6 +47,7 @@ export function LocalAudioPlayer({ id, uri, width }: Props) {
   return (
     <View style={[styles.row, { width: width ?? '100%' }]}>
       <Video
+        isSound
         ref={player}
         source={{ uri }}
         paused={paused}

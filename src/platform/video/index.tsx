@@ -26,6 +26,7 @@ function Player({ source, ref, style, poster, resizeMode = 'contain', ...props }
     volume = 1,
     rate = 1,
     loop = false,
+    isSound = false,
     progressInterval = PROGRESS_SECONDS,
   } = props;
   const view = useRef<VideoView>(null);
@@ -100,19 +101,21 @@ function Player({ source, ref, style, poster, resizeMode = 'contain', ...props }
 
   return (
     <View style={style} pointerEvents="none">
-      <VideoView
-        ref={view}
-        player={player}
-        style={StyleSheet.absoluteFill}
-        contentFit={resizeMode}
-        // On iOS the whole screen has only the controls that the view has, and its close button is one of them.
-        nativeControls={isFullscreen}
-        onFullscreenEnter={() => setIsFullscreen(true)}
-        onFullscreenExit={() => setIsFullscreen(false)}
-        allowsVideoFrameAnalysis={false}
-        // Android's other surface ignores rounded corners and shows through what overlaps it.
-        surfaceType="textureView"
-      />
+      {!isSound && (
+        <VideoView
+          ref={view}
+          player={player}
+          style={StyleSheet.absoluteFill}
+          contentFit={resizeMode}
+          // On iOS the whole screen has only the controls that the view has, and its close button is one of them.
+          nativeControls={isFullscreen}
+          onFullscreenEnter={() => setIsFullscreen(true)}
+          onFullscreenExit={() => setIsFullscreen(false)}
+          allowsVideoFrameAnalysis={false}
+          // Android's other surface ignores rounded corners and shows through what overlaps it.
+          surfaceType="textureView"
+        />
+      )}
       {!!poster && !hasPlayed && <Image source={poster} contentFit={resizeMode} style={StyleSheet.absoluteFill} />}
     </View>
   );

@@ -25,6 +25,8 @@ export interface VideoProps {
   volume?: number;
   rate?: number;
   loop?: boolean;
+  /** There is nothing to see. Phones pause what they draw when the app is left, while sound alone goes on. */
+  isSound?: boolean;
   resizeMode?: 'contain' | 'cover';
   /** Shown until the video first plays. */
   poster?: string;

@@ -47,6 +47,14 @@ test("a film has the phone's own controls while it fills the screen", async () =
   expect(view().props.nativeControls).toBe(false);
 });
 
+// The library pauses all films that have a view when the app is left, or the phone is locked.
+test('sound has no view', async () => {
+  mockPlayed.mockClear();
+  await render(<Video isSound source={source} />);
+  expect(mockPlayed).toHaveBeenCalled();
+  expect(screen.root!.queryAll(({ type }) => type === 'VideoView')).toEqual([]);
+});
+
 test.each([
   ['https://site.example/film.mp4', { accessToken: 'secret' }],
   ['https://files.example/film.mp4', {}],
