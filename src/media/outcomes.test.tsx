@@ -8,7 +8,7 @@ import { delay, map } from 'rxjs/operators';
 import { picked } from '@/content/composer/testing';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService, type RouteName } from '@/navigation';
-import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
+import { playPhone, waitForAlert } from '@/platform/testing';
 import { ActionTypes } from '@/store/actionTypes';
 import { ofType } from '@/store/effects';
 import { documentsActions } from './documents/actions';
@@ -67,8 +67,7 @@ test('a form hears what a handler of custom code makes of its request', async ()
   await go('CreateFolder');
   await fireEvent.changeText(await screen.findByPlaceholderText('Enter Folder Name'), 'Beans');
   await press('Create');
-  expect(await waitForAlert()).toMatchObject({ title: 'No more folders.' });
-  await act(async () => pressAlert('OK'));
+  expect(await screen.findByText('No more folders.')).toBeOnTheScreen();
   await press('Create');
   await waitFor(() => expect(openRoute()).toBe('ProfilePhotos'));
 });
@@ -83,16 +82,15 @@ test('a refusal is told to somebody who has left the form, although others have 
   await waitFor(() => expect(app.types).toContain('PHOTO_NEW_SUCCESS'));
   app.site.fail(route, { status: 500, message: 'The disk is full.' }, 1);
   await act(held.release);
-  expect(await waitForAlert()).toMatchObject({ message: 'The disk is full.' });
+  expect(await waitForAlert()).toMatchObject({ title: 'The disk is full.' });
 });
 
-test('a refusal that came meanwhile is told when the form is shown again', async () => {
+test('a refusal that comes while the form is covered is told at once, and what was written is still there', async () => {
   const route = 'POST tessarine/v1/document/folder';
   app.site.fail(route, { status: 403, message: 'No more folders.' }, 1);
   const held = await sendAndCover('CreateFolder', 'Enter Folder Name', 'Create', route);
   await act(held.release);
-  await waitFor(() => expect(app.types).toContain('DOCUMENT_NEW_FAIL'));
+  expect(await screen.findByText('No more folders.')).toBeOnTheScreen();
   await goBack();
-  expect(await waitForAlert()).toMatchObject({ title: 'No more folders.' });
   expect(screen.getByDisplayValue('Beans')).toBeTruthy();
 });

@@ -54,6 +54,8 @@ test('a screen reader goes through a conversation from old to new, each day’s 
   // iPhones go by what is seen, and draw the list upside down.
   const inOrder = select({ android: [0, 3, 6, 9], ios: [6, 9, 5, 2] });
   await waitFor(() => expect(places()).toEqual(inOrder));
+  // It is a mock already, which keeps what it was told.
+  jest.spyOn(AccessibilityInfo, 'isScreenReaderEnabled').mockResolvedValue(false);
 });
 
 test('a screen reader hears once what happens in the open conversation: typing, messages and failures', async () => {

@@ -20,6 +20,8 @@ beforeEach(async () => {
 });
 afterEach(async () => {
   jest.restoreAllMocks();
+  // It is a mock already, which keeps what it was told.
+  jest.spyOn(AccessibilityInfo, 'isScreenReaderEnabled').mockResolvedValue(false);
   await app.close();
   await site.stop();
 });
