@@ -11,6 +11,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { settingsRequested, shouldLockApp } from '@/store/config';
 import { ofType, untilLogout } from '@/store/effects';
 import type { IoOptions, RootState } from '@/store/state';
+import { isMainNavigator } from '@/ui/tabBar';
 
 interface Bought {
   product: { name: string };
@@ -38,19 +39,27 @@ const leaveLock = (action$: Observable<Action>, getState: () => RootState, servi
 const shop = ['AppLockScreen', 'ProductSingleScreen'];
 
 /** Back to the page that needed the product, also where a new menu or new settings make all screens anew. */
-const returnToPage = (action$: Observable<Action>, service: NavigationService) => {
+const returnToPage = (action$: Observable<Action>, getState: () => RootState, service: NavigationService) => {
   for (let at = 0; at < shop.length && shop.includes(service.getCurrentRoute()?.name ?? ''); at++)
     service.dispatch(CommonActions.goBack());
 
   const place = service.getCurrentRoute();
+  const { menu } = getState().menuSettings;
   let navigator = service.getNavigator();
   const findBack = () => {
     if (!place || service.getNavigator() === navigator) return;
+    // Another menu opens on the bought tab by itself. The name that this tab had may now be that of another one.
+    if (isMainNavigator(place) && getState().menuSettings.menu !== menu) return;
     service.navigate({ name: unlistedRoute(place.name), params: place.params, waitForNavigator: true });
     navigator = service.getNavigator();
   };
   return action$.pipe(
-    ofType(ActionTypes.MENU_SCREEN_LOADING_SUCCESS, ActionTypes.SETTINGS_LOADING_SUCCESS),
+    ofType(
+      ActionTypes.MENU_SCREEN_LOADING_SUCCESS,
+      ActionTypes.MENU_SCREEN_LOADING_FAILURE,
+      ActionTypes.SETTINGS_LOADING_SUCCESS,
+      ActionTypes.SETTINGS_LOADING_ERROR,
+    ),
     take(2),
     // The navigator is first rebuilt from them.
     delay(0),
@@ -73,7 +82,7 @@ export function openWhatWasBought(
   );
   const goOn = () => {
     if (!isOpen(getState())) return leaveLock(action$, getState, navigationService);
-    return productLocation?.screenType === 'AccessWrapper' ? returnToPage(action$, navigationService) : EMPTY;
+    return productLocation?.screenType === 'AccessWrapper' ? returnToPage(action$, getState, navigationService) : EMPTY;
   };
   return merge(
     untilLogout(goOn(), action$),

@@ -12,6 +12,7 @@ import { keep, recall } from '@/platform/standIns/kept';
 import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
 import { ActionTypes } from '@/store/actionTypes';
 import { buildConfig, settingsRequested } from '@/store/config';
+import { appPageItem } from '../../site/data/menu';
 
 const ORDER = 'POST tessarine-app/iap/v2/order';
 const PRODUCTS = 'GET tessarine-app/iap/v1/products';
@@ -226,6 +227,23 @@ test.each([
   await waitFor(() => expect(screen.queryByText('For the committee')).toBeNull());
   await act(aTurnLater);
   expect(getNavigationService().getCurrentRoute()?.name).toBe('BlogSingleScreen');
+});
+
+test('a tab that was closed is the one that opens, also where the menu for members has another one before it', async () => {
+  const { menu } = app.site.db;
+  menu.tabbar = [...menu.tabbar.slice(0, 2), appPageItem(143, 953, 'The shed', 'lock')];
+  await open('BlockScreenTabRoute2' as RouteName);
+  const { params } = getNavigationService().getCurrentRoute() as { params?: { item?: object } };
+  expect(params?.item).toMatchObject({ label: 'The shed' });
+  await go('AppLockScreen', { productLocation: { screenType: 'AccessWrapper', initialItem: params?.item } });
+  await press(/Friend of the garden/);
+  await press('Subscribe');
+  menu.tabbar.splice(2, 0, appPageItem(141, 951, 'Today', 'home'));
+  await answer('Buy');
+  await answer('OK');
+  await waitFor(() => expect(app.store.getState().menuSettings.menu.tabbar).toHaveLength(4));
+  await act(aTurnLater);
+  expect(getNavigationService().getCurrentRoute()).toMatchObject({ params: { item: { label: 'The shed' } } });
 });
 
 test('the store is told of what the site has delivered, also where that answer was lost', async () => {
