@@ -7,6 +7,12 @@ import { gifService } from '../../site/data/gifService';
 import { startSite, type Site } from '../../site/server';
 import * as api from './index';
 
+const mockAwakeFor = new Set<string>();
+jest.mock('expo-keep-awake', () => ({
+  activateKeepAwakeAsync: async (reason: string) => void mockAwakeFor.add(reason),
+  deactivateKeepAwake: async (reason: string) => void mockAwakeFor.delete(reason),
+}));
+
 let site: Site;
 let client: api.SiteApiClient;
 let now: number;
@@ -46,6 +52,20 @@ beforeEach(() => {
 afterEach(() => {
   jest.restoreAllMocks();
   for (const name of Object.keys(site.signals)) delete site.signals[name];
+});
+
+test.each([{ body: {} }, { status: 500, code: 'x' }])('an upload keeps the phone awake until it ends', async (end) => {
+  const route = 'POST tessarine-app/learndash/v1/assignments/7/upload';
+  const mend = site.fail(route, end);
+  const held = site.hold(route);
+  const file = { uri: 'file:///film.mp4', name: 'film.mp4', type: 'video/mp4' };
+  const ended = client.uploadAssignment(file, 7).promise.catch(() => {});
+  await held.arrived;
+  expect(mockAwakeFor.size).toBe(1);
+  await held.release();
+  await ended;
+  expect(mockAwakeFor.size).toBe(0);
+  mend();
 });
 
 const forums = 'GET tessarine/v1/forums';

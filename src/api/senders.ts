@@ -1,5 +1,6 @@
 import axios, { type CancelToken } from 'axios';
 import { getExternalCodeSetup } from '@/hooks';
+import { whileAwake } from '@/platform/keepAwake';
 import { toCancelable } from './cancelable';
 import { multipart } from './forms';
 import { http } from './http';
@@ -138,6 +139,7 @@ export class Senders {
     // Decorators may write into the headers, which some endpoints share between requests.
     const headers = { ...request.headers };
     const record = { ...request, headers, withCredentials: false, xsrfCookieName: '', xsrfHeaderName: '' } as const;
-    return this.decorateRequest(record, transmit(validate));
+    const reply = this.decorateRequest(record, transmit(validate));
+    return isForm(request.data) ? whileAwake(reply) : reply;
   }
 }

@@ -8,7 +8,6 @@ import { errorToAction } from '@/store/effects/errors';
 import type { Id } from '@/lib/id';
 import type { RootState } from '@/store/state';
 import * as uploads from './actions';
-import { whileAwake } from './whileAwake';
 
 /**
  * What is uploaded in a chat belongs to it. A customer's composer that doesn't say in which one it stands is taken for the
@@ -42,9 +41,7 @@ const uploadMedia = createRequestEpic({
   ofType: Types.MEDIA_UPLOAD_REQUESTED,
   loadingActionBuilder: ({ path, mimeType, name }) => uploads.mediaUploadLoading(path, mimeType, name),
   requestPromiseBuilder: ({ path, mimeType, name, component, group_id, thread_id }, state, api) =>
-    whileAwake(
-      api.uploadTQPlatformMedia(path, mimeType, name, component, group_id, threadOf(state, component, thread_id)),
-    ),
+    api.uploadTQPlatformMedia(path, mimeType, name, component, group_id, threadOf(state, component, thread_id)),
   successActionBuilder: ({ path, mimeType, name, dimensions }, reply) =>
     uploads.mediaUploadSuccess(path, mimeType, name, {
       ...reply,
@@ -61,17 +58,15 @@ const uploadVideos: Epic = (action$, store, io) =>
     ofType: Types.VIDEO_UPLOAD_REQUESTED,
     loadingActionBuilder: ({ path, mimeType, name }) => uploads.videoUploadLoading(path, mimeType, name),
     requestPromiseBuilder: ({ path, mimeType, name, preview, component, group_id, thread_id }, state, api) =>
-      whileAwake(
-        api.uploadTQPlatformVideo(
-          path,
-          mimeType,
-          name,
-          preview,
-          ({ loaded, total }) => total && store.dispatch(uploads.videoUploadProgress((loaded / total) * 100, path)),
-          component,
-          group_id,
-          threadOf(state, component, thread_id),
-        ),
+      api.uploadTQPlatformVideo(
+        path,
+        mimeType,
+        name,
+        preview,
+        ({ loaded, total }) => total && store.dispatch(uploads.videoUploadProgress((loaded / total) * 100, path)),
+        component,
+        group_id,
+        threadOf(state, component, thread_id),
       ),
     successActionBuilder: ({ path, mimeType, name, preview }, reply) =>
       uploads.videoUploadSuccess(path, mimeType, name, {
@@ -88,7 +83,7 @@ const uploadDocument = createRequestEpic({
   ofType: Types.FILE_UPLOAD_REQUESTED,
   loadingActionBuilder: ({ document }) => uploads.documentUploadLoading(document),
   requestPromiseBuilder: ({ document, component, group_id, thread_id }, state, api) =>
-    whileAwake(api.uploadDocument(document, component, group_id, threadOf(state, component, thread_id))),
+    api.uploadDocument(document, component, group_id, threadOf(state, component, thread_id)),
   successActionBuilder: ({ document }, reply) =>
     uploads.documentUploadSuccess(document, { type: 'document', ...reply, id: reply?.id ?? refuse(reply) }),
   errorActionBuilder: (error, _state, { document }) =>
