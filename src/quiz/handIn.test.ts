@@ -129,6 +129,15 @@ test('a site that takes too long to tell what it has booked gets the answers all
   patience = 10_000;
 });
 
+test('an attempt whose answer was lost is passed or failed as the site says, also if that is lost at first', async () => {
+  await answerOne();
+  app.site.fail(save, 'lost answer', 1);
+  app.site.fail(`GET ${path}`, 'dropped connection', 1);
+  complete(true);
+  await waitFor(() => expect(state().singleQuiz.completed.get(QUIZ)?.is_pass).toBe(false));
+  expect(booked()).toBe(1);
+});
+
 test('what an earlier version of the app was sending is offered to be handed in', async () => {
   const completion = { quizId: QUIZ, answers: { 1: { 0: 'a' } }, form: null, quizAssociatedIds, course: { id: 3018 } };
   const stored = { '1-1-6007': { owner: getOwner(state()), completion: { ...completion, isLastChance: true } } };

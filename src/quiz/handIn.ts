@@ -79,7 +79,8 @@ const handInOnce = (completion: Completion, action$: Observable<Action>, store: 
   const showResult = (attempt: QuizAttempt) =>
     defer(() => asObservable(api.getQuiz(quizId, { course_id: course.id }))).pipe(
       map((quiz) => quiz.completed),
-      catchError(() => of(undefined)),
+      // On a bad line it is asked again: without it, a quiz that was passed looks failed.
+      catchError((error: unknown) => (isRefused(error) ? of(undefined) : throwError(() => error))),
       map((isPass) => quizActions.completed(quizId, resultOf(attempt, isPass), course)),
     );
 
