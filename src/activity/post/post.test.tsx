@@ -331,6 +331,15 @@ test('an edit starts with the whole text of its post, also where only a short re
   expect((await screen.findByPlaceholderText(/^Write here/)).props.value).toContain('The heroic tomato');
 });
 
+test('a post that the site gives in lists alone, as it may a scheduled one, can be edited', async () => {
+  await start();
+  const { id } = postWith('The heroic tomato');
+  app.site.fail('GET tessarine/v1/activity/:id', { status: 404, code: 'bp_rest_invalid_id' });
+  const toViewModel = activityToViewModel({ config: app.store.getState().config, actions: activityActions });
+  await open(EDITOR, { editingActivity: toViewModel(getActivityById(app.store.getState())(id)!) });
+  expect((await screen.findByPlaceholderText(/^Write here/)).props.value).toContain('The heroic tomato');
+});
+
 test('an edit comes back after a step back, a refusal and the end of the session, until it is cancelled', async () => {
   await start();
   const stored = postWith('The heroic tomato');
