@@ -131,7 +131,8 @@ describe('in the app', () => {
     const cached = () => getGroup(app.store.getState(), group.id);
     await waitFor(() => expect(cached()).toBeDefined());
     const held = app.site.holdAnswer('GET tessarine/v1/groups/:id', 1);
-    await go('GroupsSingleScreen', { group: cached() });
+    // As React Navigation hands it on.
+    await go('GroupsSingleScreen', { group: { ...cached() } });
     expect(app.site.sent('GET tessarine/v1/groups/:id')).toEqual([]);
     await act(async () => app.store.dispatch(groupActions.socialGroupRequested(group.id)));
     await held.arrived;

@@ -46,8 +46,9 @@ const useGroupRequests = (given: Group, record: Group) => {
     dispatch(groupActions.socialGroupTabRequest(given.id));
     dispatch(groupActions.groupSettingsRequest(given.id));
   };
-  // Only a list hands over the cached record. A link or notification may be about a new role or membership.
-  const open = useEffectEvent(() => start(getGroup(store.getState(), given.id) !== given));
+  // Only a list hands over what the cache holds. A link or notification may be about a new role or membership. The route
+  // has a copy of the record itself.
+  const open = useEffectEvent(() => start(getGroup(store.getState(), given.id)?._embedded !== given._embedded));
   useLayoutEffect(() => open(), []);
   useWhenSet(useOnline(), () => start());
   useLinkedAgain(() => {
