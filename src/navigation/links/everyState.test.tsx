@@ -243,6 +243,19 @@ test('without a network, what the app knows opens, and a plain word stands in fo
   expect(await arrival('HomeNotificationsScreen')).toBe('HomeNotificationsScreen');
 }, 120_000);
 
+test.each(Object.entries(ways))(
+  'a %s opens after the next login where it meets a session that has ended',
+  async (_way, come) => {
+    await start();
+    await logIn();
+    for (const kind of ['access', 'refresh'] as const) app.site.sessions.refuse(kind);
+    await come('/members/mara/messages/view/2/');
+    await screen.findByText('Forgot Password?', {}, { timeout: 5000 });
+    await act(() => app.logIn());
+    expect(await arrival('MessagesCreatePostScreen')).toBe('MessagesCreatePostScreen');
+  },
+);
+
 test('a push message that started the app opens without a network too', async () => {
   const [[, path, route]] = targets as [(typeof targets)[0]];
   const link = `${app.site.url}${path}`;

@@ -55,7 +55,8 @@ export const useSiteLinks = ({ navigationService, buildConfig, getApi }: IoOptio
     const own = wasOpen ? link : { ...link, until: 'app is open' as const };
     setWaitingLink(own);
     const record = known ?? (await find(url));
-    if (getWaitingLink() !== own) return undefined;
+    // Where the site has ended the session in place of an answer, the logout lets the link wait.
+    if (getWaitingLink() !== own || store.getState().auth.isLoggingOut) return undefined;
 
     const outcome = outcomeOf(url, record, isAppOpen(navigationService, store.getState()));
     setWaitingLink(outcome === 'waits' ? { ...link, until: 'app is open' } : undefined);
@@ -97,11 +98,14 @@ export const useWaitingLink = (
   });
   useEffect(() => goOn(), [isLoggedIn, isReady, navigator, rootName]);
 
-  // Whoever logs out before that leaves no link to the next member.
+  // Whoever logs out before that leaves no link to the next member. One that was just followed waits for the login: the
+  // session has ended by itself.
   useEffect(() => {
     if (!isLoggedIn) return undefined;
     return () => {
-      if (!store.getState().auth.isLoggedIn) setWaitingLink(undefined);
+      if (store.getState().auth.isLoggedIn) return;
+      const link = getWaitingLink();
+      setWaitingLink(link && !link.until ? { ...link, until: 'app is open', isGuests: true } : undefined);
     };
   }, [isLoggedIn, store]);
 };

@@ -98,6 +98,8 @@ const routeNotificationTap = async (
 ) => {
   const state = getState();
   const link = data?.link ?? '';
+  // Where the site has ended the session in place of an answer, the logout lets the link wait for the next login.
+  if (state.auth.isLoggingOut) return setWaitingLink(link ? { url: link, forceRefresh: true } : undefined);
   const record = state.urls.byUrl.get(link);
   if (record && outcomeOf(link, record, isAppOpen(service, state)) === 'waits')
     return setWaitingLink({ url: link, forceRefresh: true, until: 'app is open' });
