@@ -19,7 +19,10 @@ afterEach(() => void jest.restoreAllMocks());
 
 const find = async ({ field }: Form) =>
   (await screen.findByPlaceholderText(field).catch(() => screen.findByLabelText(field))) as { props: any };
-const textIn = async (form: Form) => String((await find(form)).props.value ?? '');
+const textIn = async (form: Form) => {
+  const { value, defaultValue = '' } = (await find(form)).props;
+  return String(value ?? defaultValue);
+};
 
 async function write(form: Form, text = MINE) {
   await form.fill?.(app);
