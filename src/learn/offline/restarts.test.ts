@@ -6,6 +6,7 @@ import * as files from '@/platform/files';
 import { deleteDatabases } from '@/platform/database/index.fake';
 import { deleteAllFiles } from '@/platform/files/index.fake';
 import { block } from '../../../site/data/blocks';
+import { SqliteDatabase } from './database/SqliteDatabase';
 import { getSqliteQuery } from './queries/SqliteQuery';
 import { learnerOf, pond, storedFiles } from './testing';
 
@@ -208,6 +209,7 @@ test.each(['Course', 'CourseDetails', 'Lesson', 'Topic', 'Download', 'QueuedRequ
     await emptyQueue();
     await learner.reach('Complete');
     expect(app.site.db.progress[1]![pond.course]).toEqual([pond.liner]);
+    expect(SqliteDatabase.initComplete).toBe(true);
     expect([(await query.getSingleTopic(learner.owner(), pond.liner)).completed, storedFiles()]).toEqual([
       true,
       before,

@@ -26,6 +26,8 @@ async function startAnew() {
   const unsent = await query.fetchQueuedRequests().catch(() => []);
   const listed = await getDownloadManager().listRows();
   await new SqliteDatabase().startAnew();
+  // Without this, downloads are off until the next start.
+  await new SqliteDatabase().init();
   for (const request of unsent) await query.saveQueuedRequest(request);
   // What the app holds of them is newer than what the damaged file gave.
   await getQueuedRequestManager().writeAgain();
