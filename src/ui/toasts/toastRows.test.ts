@@ -17,6 +17,8 @@ const exceptions = {
     'DELETE_ACCOUNT_FAILURE',
     'DELETE_REPEATER_FAILURE',
     'EMAIL_INVITE_REVOKE_REQUEST_FAILURE',
+    'EMAIL_INVITE_SEND_REQUEST_FAILURE',
+    'EXPORT_DATA_UPDATE_FAILURE',
     'GROUP_INVITE_SETTINGS_UPDATE_FAILURE',
     'GROUP_PHOTOS_DELETE_FAILURE',
     'LESSON_COMPLETE_REQUEST_FAILURE',
@@ -60,7 +62,8 @@ test('whoever writes hears of a refusal', () => {
   const why = 'Refused.';
   const reasons = { error: why, errorCode: why, errorMessage: why, message: why, e: why };
   const records = ['activity', 'forum', 'topic', 'reply', 'photo', 'user', 'origDocument'];
-  const what = { groupId: 1, filter: 'group', ...Object.fromEntries(records.map((name) => [name, { id: 1 }])) };
+  const row = { removingItem: { id: 1 }, removingIndex: 0 };
+  const what = { groupId: 1, filter: 'group', ...row, ...Object.fromEntries(records.map((name) => [name, { id: 1 }])) };
   const isTold = (type: string) =>
     selectToastsState(reduce(start, { type, ...reasons, ...what })).some(({ errorMessage }) => errorMessage);
 
