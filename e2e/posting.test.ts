@@ -46,7 +46,7 @@ onBothPhones('A member posts with a format, a mention and a preview, and finds a
   await editorOf(page).locator('strong, b').getByText('at last').waitFor();
   await page.getByText('A page of example.org').last().waitFor();
   await typeInEditor(page, '!');
-  await button(page, 'Public').last().click();
+  await button(page, '.*Public').last().click();
   await choose(page, 'Only Me');
   const edited = await bodySent(phone, ACTIVITY, () => button(page, 'Post').click());
   assert.deepEqual([edited.link_url, edited.privacy], ['https://example.org/figs', 'onlyme']);

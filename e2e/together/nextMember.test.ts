@@ -21,7 +21,7 @@ async function leaveTraces(phone: Phone) {
   const { page } = phone;
   await createPost(phone);
   await typeInEditor(page, 'The key is under the pot');
-  await press(phone, '\\W*Public');
+  await press(phone, '.*Public');
   await page.getByRole('radio', { name: /Only Me/ }).click();
   await exactButton(phone, 'Post').click();
   await page.getByRole('article').getByText('The key is under the pot').waitFor();
