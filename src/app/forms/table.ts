@@ -239,4 +239,11 @@ export const forms: Record<string, Form> = {
     route: 'POST tessarine/v1/document',
     cancel: 'Cancel',
   },
+  'an invitation by e-mail': {
+    open: () => go('EmailInvitesSendScreen'),
+    field: 'Name',
+    fill: async () => fireEvent.changeText(await screen.findByLabelText('Recipient Email'), 'ada@example.com'),
+    send: 'Send Invite',
+    route: 'POST tessarine/v1/invites',
+  },
 };

@@ -13,7 +13,7 @@ interface Options {
   errorTitle?: string;
   /** While the phone is online, a toast tells of a refusal: the store's slice has a row in `toastRows`. */
   hasToast?: boolean;
-  /** The form shows a refusal itself as long as it is open. */
+  /** The form shows a refusal itself as long as it is in view. */
   showRefusal?: (message: string) => void;
   /** What the form does beside telling of a refusal. */
   onRefusal?: () => void;
@@ -43,7 +43,8 @@ export function useFormRequest<Success extends string, Refusal extends string>(
     onSuccess: (answer) => (navigation ? whenInView(navigation, () => onSuccess(answer)) : onSuccess(answer)),
     onRefusal: (refusal) => {
       onRefusal?.();
-      if (showRefusal) showRefusal(messageOf(refusal));
+      // A form that was left is still there until its screen has moved out.
+      if (showRefusal && (navigation?.isFocused() ?? true)) showRefusal(messageOf(refusal));
       else tell(refusal);
     },
     onLate: (answer) => {

@@ -63,6 +63,17 @@ test('a second press sends nothing, and an answer after the form has gone is tol
   expect(told).toEqual(['late REFUSED']);
 });
 
+test('an answer that comes while the form closes is told otherwise, too', async () => {
+  const { told, send, unmount } = await openForm();
+  const end = await send();
+  await act(async () => {
+    await end('REFUSED');
+    await new Promise(setImmediate);
+    await unmount();
+  });
+  expect(told).toEqual(['late REFUSED']);
+});
+
 test('where a later request takes over, the end of an earlier one says nothing', async () => {
   const { told, send, result } = await openForm(true);
   const [endFirst, endSecond] = [await send(), await send()];

@@ -27,9 +27,15 @@ export function useRequest<Success extends string, Refusal extends string = neve
   const isOpen = useRef(false);
   const { onLate, takesOver } = options;
   const late = useRef(onLate);
+  const untold = useRef<Action>(undefined);
   useEffect(() => {
     isOpen.current = true;
-    return () => void (isOpen.current = false);
+    return () => {
+      isOpen.current = false;
+      // It came while the component was being closed, and so isn't drawn any more.
+      if (untold.current) late.current?.(untold.current);
+      untold.current = undefined;
+    };
   }, []);
   useEffect(() => void (late.current = onLate));
 
@@ -39,12 +45,15 @@ export function useRequest<Success extends string, Refusal extends string = neve
   });
   // After the render in which `isSending` has fallen back.
   useEffect(() => {
+    untold.current = undefined;
     if (answer) tell(answer);
   }, [answer]);
 
   const hear = (ended: Action | undefined) => {
-    if (isOpen.current) setAnswer(ended);
-    else if (ended) late.current?.(ended);
+    if (isOpen.current) {
+      untold.current = ended;
+      setAnswer(ended);
+    } else if (ended) late.current?.(ended);
   };
 
   function send(request: () => unknown) {
