@@ -23,7 +23,7 @@ export const useGroupPicture = (
     ActionTypes.DELETE_COVER_SUCCESS,
   ]);
   const goOn = useNextStep(step, group, navigation);
-  const action = createForm && { label: t('group:next'), onPress: goOn, isFaded: !success };
+  const action = createForm && { label: t('group:next'), onPress: () => goOn(), isFaded: !success };
   return {
     groupId,
     group,

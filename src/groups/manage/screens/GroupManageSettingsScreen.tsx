@@ -42,7 +42,7 @@ export default function GroupManageSettingsScreen({ route, navigation }: ScreenI
     <ManageScreen
       {...{ navigation, backLabel }}
       title={screenTitle}
-      action={createForm && { label: t('group:next'), onPress: goOn, disabled: isLoading }}
+      action={createForm && { label: t('group:next'), onPress: () => goOn(), disabled: isLoading }}
     >
       <TabLinks
         links={fields.map((field) => ({ label: titleTrim(field.label), onPress: () => open(field) }))}
