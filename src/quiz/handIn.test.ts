@@ -2,7 +2,7 @@ import { waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import { getOwner } from '@/learn/offline/owner';
 import { ActionTypes } from '@/store/actionTypes';
-import { getStoredJsonItem, saveStoredJsonItem } from '@/store/persistence/storage';
+import { AppStorage, getStoredJsonItem, saveStoredJsonItem } from '@/store/persistence/storage';
 import { makeAction } from '@/store/action';
 import type { Trouble } from '../../site/server';
 import { quizActions } from './actions';
@@ -149,6 +149,12 @@ test('what an earlier version of the app was sending is offered to be handed in'
   complete(false);
   await waitFor(() => expect(state().singleQuiz.completed.has(QUIZ)).toBe(true));
   await waitFor(async () => expect(await getStoredJsonItem('unsentQuizzes')).toEqual({}));
+});
+
+test('a damaged list of what waits makes place for new answers', async () => {
+  await AppStorage.setItem('unsentQuizzes', '{"1-1-60');
+  await answerOne();
+  await waitFor(async () => expect(Object.keys(await getStoredJsonItem('unsentQuizzes'))).toHaveLength(1));
 });
 
 test('what a member has begun waits for their next login, and nobody else gets it', async () => {

@@ -2,7 +2,7 @@
 import { Map } from 'immutable';
 import { getOwner, isSameOwner, type Owner } from '@/learn/offline/owner';
 import { oneByOne } from '@/platform/database/turns';
-import { AppStorage, getStoredJsonItem, saveStoredJsonItem } from '@/store/persistence/storage';
+import { AppStorage, getReadableJsonItem, saveStoredJsonItem } from '@/store/persistence/storage';
 import type { RootState } from '@/store/state';
 import type { ApiAnswer, QuestionAnswerState } from './answers/types';
 import type { Completion, FoundAttempt, HeldAttempt } from './attempt/types';
@@ -53,7 +53,7 @@ const ofEarlierVersion = (completion: Completion): HeldAttempt => ({
 export const storeAttempt = (owner: Owner, quizId: number, attempt: HeldAttempt | undefined) =>
   inTurn(async () => {
     const id = [owner.siteId, owner.userId, quizId].join('-');
-    const index = await getStoredJsonItem<Index>(KEY);
+    const index = await getReadableJsonItem<Index>(KEY);
     const isListed = index[id] !== undefined && !index[id].completion;
     if (attempt) await saveStoredJsonItem(entryOf(id), toStored(attempt));
     if (attempt ? isListed : !index[id]) return;
@@ -67,10 +67,14 @@ export const storeAttempt = (owner: Owner, quizId: number, attempt: HeldAttempt 
 export const findAttempts = (state: RootState): Promise<FoundAttempt[]> =>
   inTurn(async () => {
     const found: FoundAttempt[] = [];
-    for (const [id, { owner, quizId, completion }] of Object.entries(await getStoredJsonItem<Index>(KEY))) {
+    for (const [id, { owner, quizId, completion }] of Object.entries(await getReadableJsonItem<Index>(KEY))) {
       if (!isSameOwner(owner, getOwner(state))) continue;
       if (completion) found.push({ quizId: completion.quizId, ...ofEarlierVersion(completion) });
-      else if (quizId) found.push({ quizId, ...fromStored(await getStoredJsonItem<Stored>(entryOf(id))) });
+      else if (quizId) {
+        const stored = await getReadableJsonItem<Partial<Stored>>(entryOf(id));
+        // A damaged attempt costs none of the others.
+        if (stored.answers) found.push({ quizId, ...fromStored(stored as Stored) });
+      }
     }
     return found;
   }).catch(() => []);

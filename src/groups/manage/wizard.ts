@@ -71,7 +71,7 @@ export function navigateToTabOnCreate(
 
 export const useCourseLabels = (): Labels => useAppSelector(getFeatureParts().getLearndashLabels);
 
-/** What a step's button "Next" does, without the press that it is given. The first step has just made the group. */
+/** What a step's button "Next" does. The first step has just made the group. */
 export const useNextStep = (current: SectionName, group: Group | undefined, navigation: Navigation) => {
   const dispatch = useDispatch();
   const labels = useCourseLabels();

@@ -13,7 +13,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { asObservable, ofType, untilLogout, type Epic, type StoreAccess } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { STORE_CLOSED } from '@/store/lifecycle/closing';
-import { getStoredJsonItem, saveStoredJsonItem } from '@/store/persistence/storage';
+import { getReadableJsonItem, saveStoredJsonItem } from '@/store/persistence/storage';
 import type { IoOptions, RootState } from '@/store/state';
 import { getOwner, isSameOwner, type Owner } from '../offline/owner';
 import { assignmentActions as actions, type PickedFile } from './actions';
@@ -36,14 +36,14 @@ const inTurn = oneByOne();
 
 const change = (edit: (unsent: Record<string, Unsent>) => void) =>
   void inTurn(async () => {
-    const unsent = await getStoredJsonItem<Record<string, Unsent>>(KEY);
+    const unsent = await getReadableJsonItem<Record<string, Unsent>>(KEY);
     edit(unsent);
     await saveStoredJsonItem(KEY, unsent);
   }).catch(() => undefined);
 
 /** Those that the last run of the app, or the last session, has left of this member's. */
 async function findUnsent(state: RootState) {
-  const unsent = await inTurn(() => getStoredJsonItem<Record<string, Unsent>>(KEY));
+  const unsent = await inTurn(() => getReadableJsonItem<Record<string, Unsent>>(KEY));
   const own = Object.values(unsent).filter(
     (file) => isSameOwner(file.owner, getOwner(state)) && !underWay.has(keyOf(file)),
   );

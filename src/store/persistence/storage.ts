@@ -47,4 +47,11 @@ export const getStoredJsonItem = async <Value extends object>(key: string): Prom
   return (text && JSON.parse(text)) || {};
 };
 
+/** The same for entries that grow: what can't be read makes place for new ones. */
+export const getReadableJsonItem = <Value extends object>(key: string): Promise<Value> =>
+  getStoredJsonItem<Value>(key).catch((error: unknown) => {
+    if (error instanceof SyntaxError) return {} as Value;
+    throw error;
+  });
+
 export const saveStoredJsonItem = (key: string, value: unknown) => AppStorage.setItem(key, JSON.stringify(value));
