@@ -5,18 +5,23 @@ import type { AppStore } from '@/store/lifecycle/createStore';
 import { AppStorage } from '@/store/persistence/storage';
 
 const SERVER_URL = 'SERVER_URL';
+/** The address under which the phone keeps the site's courses and unsent progress, wherever the site moves. */
+const HOME = 'DATA_ADDRESS';
 const PATIENCE = 10_000;
 
 /** Follows a site that has moved: its old address still says where it is now. */
 export const followMovedSite = async (store: AppStore) => {
   const { server_url } = store.getState().config;
-  const [{ data }, stored] = await Promise.all([
+  const [{ data }, stored, home] = await Promise.all([
     http.get(buildUrl(server_url, 'wp-content/uploads/plexarn/build_config.json'), { timeout: PATIENCE }),
     AppStorage.getItem(SERVER_URL).catch(() => undefined),
+    AppStorage.getItem(HOME).catch(() => undefined),
   ]);
   const told: { server_url?: string } = typeof data === 'string' ? JSON.parse(data) : data;
   const url = told.server_url || server_url;
-  store.dispatch(configChanged({ moved_site: { from: server_url, to: url } }));
+  // Earlier versions of the app kept them under the address that they had followed the site to.
+  const from = home ?? stored ?? server_url;
+  store.dispatch(configChanged({ moved_site: { from, to: url } }));
 
   if (stored && stored !== url) {
     store.dispatch(logoutSuccess());
@@ -24,5 +29,5 @@ export const followMovedSite = async (store: AppStore) => {
   } else {
     store.dispatch(insecureChangeUrl(url));
   }
-  await AppStorage.setItem(SERVER_URL, url).catch(() => undefined);
+  await Promise.allSettled([AppStorage.setItem(SERVER_URL, url), AppStorage.setItem(HOME, from)]);
 };

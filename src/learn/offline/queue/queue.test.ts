@@ -7,9 +7,11 @@ import { quizActions, requestSingleQuiz } from '@/quiz/actions';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { insecureChangeUrl } from '@/store/config';
+import { AppStorage } from '@/store/persistence/storage';
 import { startSite, type Trouble } from '../../../../site/server';
 import { getCourseById, getCourseTree } from '../../course/selectors';
 import { lessonActions, topicActions } from '../../step/actions';
+import { getOwner } from '../owner';
 import { getSqliteQuery } from '../queries/SqliteQuery';
 import { learndash, learnerOf, pond, skipRetryDelays } from '../testing';
 import { getQueuedRequestManager } from './QueuedRequestManager';
@@ -381,6 +383,20 @@ describe('back online', () => {
       expect(moved.db.progress[1]![pond.course]).toEqual([pond.liner]);
     } finally {
       await moved.stop();
+    }
+  });
+
+  test('a phone that had followed the site before it kept this in mind finds what it stored there', async () => {
+    const there = 'https://moved.example';
+    app.site.fail(({ path }) => path.endsWith('/build_config.json'), { body: { server_url: there } });
+    await AppStorage.setItem('SERVER_URL', there);
+    app.store.dispatch(insecureChangeUrl(there));
+    const stored = getOwner(app.store.getState());
+    app.store.dispatch(insecureChangeUrl(app.site.url));
+    for (const _start of [1, 2]) {
+      await followMovedSite(app.store);
+      expect(getOwner(app.store.getState())).toEqual(stored);
+      app.store.dispatch(insecureChangeUrl(app.site.url));
     }
   });
 
