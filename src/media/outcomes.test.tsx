@@ -9,6 +9,7 @@ import { picked } from '@/content/composer/testing';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService, type RouteName } from '@/navigation';
 import { playPhone, waitForAlert } from '@/platform/testing';
+import { showToast } from '@/platform/toast';
 import { ActionTypes } from '@/store/actionTypes';
 import { ofType } from '@/store/effects';
 import { documentsActions } from './documents/actions';
@@ -16,7 +17,17 @@ import { photoActions } from './photos/actions';
 
 const app = setUpApp();
 const openAsMember = setUpOpening(app);
-afterEach(() => jest.restoreAllMocks());
+afterEach(() => {
+  jest.restoreAllMocks();
+  jest.mocked(showToast).mockClear();
+});
+
+/** Android draws toasts itself. */
+const seeToast = (text: string) =>
+  waitFor(() => {
+    const drawn = screen.queryAllByText(text).map(() => text);
+    expect([...drawn, ...jest.mocked(showToast).mock.calls.flat()]).toContain(text);
+  });
 
 const openRoute = () => getNavigationService().getCurrentRoute()?.name;
 const goBack = () => act(async () => getNavigationService().dispatch(CommonActions.goBack()));
@@ -67,7 +78,7 @@ test('a form hears what a handler of custom code makes of its request', async ()
   await go('CreateFolder');
   await fireEvent.changeText(await screen.findByPlaceholderText('Enter Folder Name'), 'Beans');
   await press('Create');
-  expect(await screen.findByText('No more folders.')).toBeOnTheScreen();
+  await seeToast('No more folders.');
   await press('Create');
   await waitFor(() => expect(openRoute()).toBe('ProfilePhotos'));
 });
@@ -90,7 +101,7 @@ test('a refusal that comes while the form is covered is told at once, and what w
   app.site.fail(route, { status: 403, message: 'No more folders.' }, 1);
   const held = await sendAndCover('CreateFolder', 'Enter Folder Name', 'Create', route);
   await act(held.release);
-  expect(await screen.findByText('No more folders.')).toBeOnTheScreen();
+  await seeToast('No more folders.');
   await goBack();
   expect(screen.getByDisplayValue('Beans')).toBeTruthy();
 });

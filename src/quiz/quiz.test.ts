@@ -100,9 +100,11 @@ describe('requests', () => {
 
   test('a site that is being updated gets the answers afterwards, however long that takes', async () => {
     const { setInterval: real } = globalThis;
+    // Only the pauses between two tries: so long it waits for what the site has booked.
+    const isPause = (time: number) => time >= 1000 && time !== 10_000;
     const waits = jest
       .spyOn(globalThis, 'setInterval')
-      .mockImplementation(((run: () => void, delay: number) => real(run, delay >= 1000 ? 0 : delay)) as typeof real);
+      .mockImplementation(((run: () => void, delay: number) => real(run, isPause(delay) ? 0 : delay)) as typeof real);
     app.site.fail(`POST ${path}/save`, { status: 503 }, 9);
     app.store.dispatch(quizActions.complete({ ...complete(6007), isUnattended: true }));
     await waitFor(() => expect([...state().singleQuiz.completed.keys()]).toEqual([6007]));
