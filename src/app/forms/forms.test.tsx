@@ -13,38 +13,48 @@ import { forms, type Form } from './table';
 const app = setUpApp();
 const start = setUpOpening(app);
 const WHY = 'The gate is locked.';
-const MINE = 'Half written';
+const MINE = 'Halfway';
 
 afterEach(() => void jest.restoreAllMocks());
 
-const find = async ({ field }: Form) =>
-  (await screen.findByPlaceholderText(field).catch(() => screen.findByLabelText(field))) as { props: any };
+const fieldOf = ({ field }: Form): { props: any } | undefined =>
+  [...screen.queryAllByPlaceholderText(field), ...screen.queryAllByLabelText(field)][0];
+const find = (form: Form) =>
+  waitFor(() => {
+    const field = fieldOf(form);
+    if (!field) throw new Error(`No field ${String(form.field)}`);
+    return field;
+  });
 const textIn = async (form: Form) => {
-  const { value, defaultValue = '' } = (await find(form)).props;
-  return String(value ?? defaultValue);
+  const { value, defaultValue } = (await find(form)).props;
+  return String(value ?? defaultValue ?? '');
 };
 
 async function write(form: Form, text = MINE) {
   await form.fill?.(app);
-  await fireEvent.changeText((await find(form)) as any, text);
+  await fireEvent.changeText((await find(form)) as any, form.isEmail ? `${text}@example.com` : text);
 }
 async function press(name: string | RegExp) {
   aMomentLater();
   await fireEvent.press((await screen.findAllByRole('button', { name })).at(-1)!);
 }
 async function leave(form: Form) {
-  await (form.leave?.() ?? act(async () => getNavigationService().getNavigator()?.goBack()));
-  await waitFor(() => expect(screen.queryByPlaceholderText(form.field)).toBeNull());
+  // Some close as soon as they are sent.
+  if (fieldOf(form)) await (form.leave?.() ?? act(async () => getNavigationService().getNavigator()?.goBack()));
+  await waitFor(() => expect(fieldOf(form)).toBeUndefined());
 }
 async function reopen(form: Form) {
-  await form.open(app);
+  // What lies over all screens outlasts them.
+  if (!fieldOf(form)) await form.open(app);
   return textIn(form);
 }
+const home = () => screen.queryByPlaceholderText('Username or email') ?? screen.getAllByLabelText('Forums');
+const begin = ({ isForGuests }: Form) => start(isForGuests ? null : undefined);
 const sent = ({ route }: Form) => app.site.sent(route);
 
 describe.each(Object.entries(forms))('%s', (_name, form) => {
   test('keeps what was written', async () => {
-    await start();
+    await begin(form);
     await form.open(app);
     await write(form);
     await leave(form);
@@ -53,8 +63,9 @@ describe.each(Object.entries(forms))('%s', (_name, form) => {
     // The site's new menu takes all screens away.
     const { menu } = app.store.getState().menuSettings;
     await act(async () => void app.store.dispatch(menuSettingsLoadingSuccess({ ...menu, more: [] })));
-    await waitFor(() => screen.getAllByLabelText('Forums'));
+    await waitFor(() => fieldOf(form) ?? home());
     expect(await reopen(form)).toContain(MINE);
+    if (form.isForGuests) return;
 
     await act(async () => void app.store.dispatch(logoutSuccess()));
     await screen.findByPlaceholderText('Username or email');
@@ -64,12 +75,13 @@ describe.each(Object.entries(forms))('%s', (_name, form) => {
 
     if (!form.cancel) return;
     await press(form.cancel);
+    await waitFor(() => expect(fieldOf(form)).toBeUndefined());
     expect(await reopen(form)).not.toContain(MINE);
   });
 
   test('tells a refusal once, and keeps the text, after it was left', async () => {
     const toasts = jest.spyOn(systemToast, 'showToast').mockClear();
-    await start();
+    await begin(form);
     await form.open(app);
     await write(form);
     app.site.fail(form.route, { status: 403, message: WHY }, 1);
@@ -83,16 +95,16 @@ describe.each(Object.entries(forms))('%s', (_name, form) => {
       ...toasts.mock.calls.filter(([text]) => text === WHY),
       ...[shownAlert()].filter((alert) => alert?.title === WHY || alert?.message === WHY),
     ];
-    await waitFor(() => expect(tellings()).toHaveLength(1));
+    await waitFor(() => expect(tellings()).toHaveLength(form.endsWhenLeft ? 0 : 1));
     if (shownAlert()) pressAlert(shownAlert()!.buttons[0]!);
     expect(await reopen(form)).toContain(MINE);
   });
 
   test('sends, whatever else is under way', async () => {
-    await start();
+    await begin(form);
     const hanging = app.site.hold(form.route, 1);
     await form.open(app);
-    await write(form, 'For ever on its way');
+    await write(form, 'Forever');
     await press(form.send);
     await hanging.arrived;
     await leave(form);
@@ -114,7 +126,7 @@ describe.each(Object.entries(forms))('%s', (_name, form) => {
         await waitForAlert();
         await answer('Gallery');
       };
-      await start();
+      await begin(form);
       await form.open(app);
       await write(form);
       const before = screen.queryAllByLabelText('Remove photo').length;
@@ -134,7 +146,7 @@ describe.each(Object.entries(forms))('%s', (_name, form) => {
   const { elsewhere } = form;
   if (elsewhere)
     test('asks for the present record, and sends it with the own changes', async () => {
-      await start();
+      await begin(form);
       elsewhere.rewrite?.(app, 'Newer');
       expect(await reopen(form)).toContain(elsewhere.rewrite ? 'Newer' : '');
       await write(form);

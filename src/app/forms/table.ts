@@ -1,30 +1,35 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 import type { Action } from '@/store/action';
 import { activityActions } from '@/activity/actions';
 import type { SubmitPost } from '@/activity/draft';
 import { activityToViewModel } from '@/activity/viewModel';
 import { uploadIdOf } from '../../../site/routes/uploads';
 import type { setUpApp } from '../testing';
-import { picked } from '@/content/composer/testing';
-import { getNavigationService } from '@/navigation';
-import { playPhone, waitForAlert } from '@/platform/testing';
-import { answer, go, press } from '../testing/person';
+import { go } from '../testing/person';
+import { mediaForms } from './media';
+import { peopleForms } from './people';
+import { siteForms } from './site';
 
-type App = ReturnType<typeof setUpApp>;
+export type App = ReturnType<typeof setUpApp>;
 
 export interface Form {
   /** Opens the form as a person finds it, each time anew. */
   open: (app: App) => Promise<unknown>;
   /** The placeholder or the label of the field in which is written. */
   field: string | RegExp;
+  /** It takes nothing but an address. */
+  isEmail?: boolean;
   /** Fills in what the site asks for besides. */
   fill?: (app: App) => Promise<unknown>;
   /** The button that sends. */
   send: string | RegExp;
   /** The request that it makes. */
   route: string;
+  isForGuests?: boolean;
   /** How it is left unsent, unless by a step back. */
   leave?: () => Promise<unknown>;
+  /** Its request is cancelled then. */
+  endsWhenLeft?: boolean;
   /** The button that throws away what was written, if there is one. */
   cancel?: string;
   /** Takes photos: the button for the first one, and the one for more where that is another. */
@@ -42,25 +47,6 @@ export interface Form {
 
 const changeTo = (field: string) => async () =>
   fireEvent.changeText(await screen.findByPlaceholderText(field), 'Leeks');
-
-/** The photo that a form needs, unless it is there from before. */
-const pickPhoto =
-  (...buttons: string[]) =>
-  async () => {
-    if (screen.queryByLabelText('Remove photo')) return;
-    playPhone.willPick([await picked('bean.png')]);
-    for (const button of buttons) await press(button);
-    await waitForAlert();
-    await answer('Gallery');
-    await screen.findByLabelText('Remove photo');
-  };
-const pickDocument = async ({ store }: App) => {
-  if (store.getState().files.documentResult.size) return;
-  playPhone.willPickDocuments([await picked('first.pdf')]);
-  await press('Upload Files');
-  await answer('Browse...');
-  await waitFor(() => expect(store.getState().files.documentResult.size).toBe(1));
-};
 
 const submitPost =
   (app: App): SubmitPost =>
@@ -194,56 +180,7 @@ export const forms: Record<string, Form> = {
     route: 'POST wp/v2/comments',
     cancel: 'Cancel',
   },
-  'new photos': {
-    open: () => go('CreateNewPhotosScreen'),
-    field: /^Write something about your photos/,
-    fill: pickPhoto('Add Photos'),
-    send: 'Upload',
-    route: 'POST tessarine/v1/media',
-    cancel: 'Cancel',
-    photos: ['Add Photos'],
-  },
-  'new photos of a member': {
-    open: () => go('AddNewProfilePhoto'),
-    field: 'Enter album title',
-    fill: pickPhoto('Add Photos', 'Upload Photos'),
-    send: 'Create',
-    route: 'POST tessarine/v1/media',
-    // It closes when it is sent.
-    leave: () =>
-      act(async () => {
-        const { getCurrentRoute, getNavigator } = getNavigationService();
-        if (getCurrentRoute()?.name === 'AddNewProfilePhoto') getNavigator()?.goBack();
-      }),
-    cancel: 'Cancel',
-  },
-  'a new album': {
-    open: () => go('CreateNewAlbum', {}),
-    field: 'Enter album title',
-    send: 'Create',
-    route: 'POST tessarine/v1/media/albums',
-    cancel: 'Cancel',
-  },
-  'a new folder': {
-    open: () => go('CreateFolder'),
-    field: 'Enter Folder Name',
-    send: 'Create',
-    route: 'POST tessarine/v1/document/folder',
-    cancel: 'Cancel',
-  },
-  'a new document': {
-    open: () => go('CreateDocument'),
-    field: /^Write something about your documents/,
-    fill: pickDocument,
-    send: 'Upload',
-    route: 'POST tessarine/v1/document',
-    cancel: 'Cancel',
-  },
-  'an invitation by e-mail': {
-    open: () => go('EmailInvitesSendScreen'),
-    field: 'Name',
-    fill: async () => fireEvent.changeText(await screen.findByLabelText('Recipient Email'), 'ada@example.com'),
-    send: 'Send Invite',
-    route: 'POST tessarine/v1/invites',
-  },
+  ...mediaForms,
+  ...peopleForms,
+  ...siteForms,
 };

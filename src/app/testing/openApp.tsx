@@ -38,12 +38,13 @@ export const openApp = async (site: Site) => {
   };
 };
 
-/** Returns what opens the whole app for a member, up to its tabs. It is closed after each test. */
+/** Returns what opens the whole app for a member, up to its tabs, or for a guest (null). It is closed after each test. */
 export function setUpOpening(app: ReturnType<typeof setUpApp>) {
   let close: () => Promise<void>;
   afterEach(() => close());
-  return async (account?: Site['logins']['member']) => {
+  return async (account?: Site['logins']['member'] | null) => {
     ({ store: app.store, close } = await openApp(app.site));
+    if (account === null) return;
     await app.logIn(account);
     await waitFor(() => screen.getAllByLabelText('Forums'));
   };

@@ -15,3 +15,7 @@ export async function press(name: string | RegExp) {
   aMomentLater();
   await fireEvent.press(await screen.findByRole('button', { name }));
 }
+
+/** Fills in the field of this name; the eye beside a password bears it as well. */
+export const type = async (label: string, text: string) =>
+  fireEvent.changeText((await screen.findAllByLabelText(label))[0]!, text);

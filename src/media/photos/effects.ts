@@ -1,8 +1,9 @@
 import { map } from 'rxjs';
 import { isRefusal } from '@/api/replies';
+import { isSameId } from '@/lib/id';
 import type { ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { createRequestEpic, ofType, untilLogout, type Epic } from '@/store/effects';
+import { createRequestEpic, ofType, untilLogout, untilRepeated, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
 import { hostedActions } from '../hosted/actions';
@@ -63,6 +64,14 @@ const updatePhoto = createRequestEpic({
   errorActionBuilder: (error, _state, action, _io, asked) =>
     errorToAction(error, (message) =>
       photoActions.mediaUpdateFailure(message, recordOf(asked, action), action.updates),
+    ),
+  // A later text takes the place of one that is still being saved.
+  afterModifications: (output$, action$, _, { photo, updates }) =>
+    untilRepeated(
+      output$,
+      action$,
+      ActionTypes.MEDIA_UPDATE_REQUEST,
+      (later) => isSameId(later.photo.id, photo.id) && Object.keys(updates).every((key) => key in later.updates),
     ),
 });
 
