@@ -121,25 +121,6 @@ export async function logOut({ page }: Pick<Phone, 'page'>) {
   await page.getByPlaceholder('Username or email').waitFor();
 }
 
-/** Makes all text larger, as many people have it on their phones. Icons keep their size. */
-export async function enlargeText(page: Page, times: number) {
-  await page.addInitScript((factor) => {
-    const insertRule = Reflect.get(CSSStyleSheet.prototype, 'insertRule') as (rule: string, at?: number) => number;
-    const enlarge = (rule: string) =>
-      rule.replaceAll(/(font-size|line-height):\s*([\d.]+)px/g, (_, name, size) => `${name}:${size * factor}px`);
-    CSSStyleSheet.prototype.insertRule = function (rule, at) {
-      return insertRule.call(this, enlarge(rule), at);
-    };
-  }, times);
-  // React Native's measures know of it too.
-  await page.route(/\.js$/, async (route) => {
-    const response = await route.fetch();
-    const script = await response.text();
-    await route.fulfill({ response, body: script.replace(/\bfontScale:\s*1\b/g, `fontScale:${times}`) });
-  });
-  await page.reload();
-}
-
 /** Repeats a check until it holds, for what a locator can't wait for. In the end its failure is the test's. */
 export async function eventually(check: () => unknown) {
   const end = Date.now() + PATIENCE;

@@ -12,7 +12,7 @@ import { join } from 'node:path';
 import { describe } from 'node:test';
 import type { Page, Request } from 'playwright-core';
 import { seeds, type Seed } from '../../site/data/index.ts';
-import { enlargeText, logIn, onBothPhones, onPhone, turnLayout, until, type Phone } from '../phone.ts';
+import { logIn, onBothPhones, onPhone, turnLayout, until, type Phone } from '../phone.ts';
 import { cameToRest, inspect } from './inspect.ts';
 import { answerAsPhp, encodeTitles } from './asPhp.ts';
 import { findNavigator, goHome, openRoute, routeOnTop } from './navigator.ts';
@@ -75,7 +75,6 @@ async function tour(phone: Phone, { seed, trouble, isLoose }: Options) {
     .join('-')
     .replaceAll(' ', '-');
   const settled = watchLoading(page);
-  if (TEXT) await enlargeText(page, Number(TEXT));
   const faults: string[] = [];
   const crashes: string[] = [];
   page.on('pageerror', ({ message }) => crashes.push(`throws "${message}"`));
@@ -186,7 +185,7 @@ export function onTour(name: string, { seed = SEED as Seed | undefined, only, ..
   const [width, height] = VIEWPORT?.split('x').map(Number) ?? [];
   const viewport = width && height ? { width, height } : undefined;
   const story = (phone: Phone) => tour(phone, { seed, ...options });
-  const setting = { seed, viewport, minutes: 15 };
+  const setting = { seed, viewport, traits: TEXT ? { text: TEXT } : undefined, minutes: 15 };
   if (only) onPhone(only, `The tour ${name}`, story, setting);
   else void describe(`The tour ${name}`, { concurrency: 2 }, () => onBothPhones(`The tour ${name}`, story, setting));
 }

@@ -109,6 +109,13 @@ describe('texts of the site', () => {
   });
 });
 
+test('a text that the app has added has its German here', () => {
+  const { en_US: english, de_DE: german } = staticTranslations;
+  const untranslated = Object.keys(english!).filter((key) => !(key in german!));
+  // Sites know these, and send them in their own language. No site knows a text that is added to the app.
+  expect(untranslated.length).toBe(1315);
+});
+
 test('screens draw their texts anew when these change, memoised ones too', async () => {
   const drawn = jest.fn();
   const Row = memo(function Row() {

@@ -35,6 +35,7 @@ export const auth = {
       'Dein Konto ist noch nicht aktiviert. Die E-Mail zur Aktivierung solltest du schon erhalten haben.',
     jwt_token_error: 'Deine Anmeldung ist abgelaufen. Bitte melde dich noch einmal an.',
     error_get_info: 'Deine Kontodaten konnten nicht geladen werden.',
+    showSecret: '{{field}} anzeigen',
   },
   signup: {
     pageTitle: 'Konto erstellen',
@@ -92,5 +93,6 @@ export const auth = {
     viewAs: 'Ansehen als',
     switchMessage: 'App ansehen als',
     restoreMessage: 'Zurück zu',
+    notificationMessage: 'Diese Benachrichtigung ist für {{name}}. Wechsle zurück, um sie zu öffnen.',
   },
 };

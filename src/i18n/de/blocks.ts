@@ -19,4 +19,8 @@ export const blocks = {
     somethingWrongCourse: 'Dieser Kurs konnte nicht geladen werden.',
     somethingWrongTopicNotFound: 'Diese Diskussion wurde nicht gefunden.',
   },
+  survey: {
+    choose: 'Auswählen',
+    submit: 'Absenden',
+  },
 };

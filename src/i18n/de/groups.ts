@@ -34,5 +34,6 @@ export const groups = {
     pendingGroups: 'Offene Einladungen',
     selectGroupType: 'Gruppentyp auswählen',
     selectParentGroup: 'Übergeordnete Gruppe auswählen',
+    create: 'Gruppe erstellen',
   },
 };

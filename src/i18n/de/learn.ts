@@ -22,6 +22,11 @@ export const learn = {
     lessonsCount_plural: '{{count}} Lektionen',
     quizzesCount: '{{count}} Quiz',
     quizzesCount_plural: '{{count}} Quiz',
+    phoneFullTitle: 'Speicher voll',
+    phoneFullMessage:
+      'Auf diesem Gerät ist nicht genug Platz für {{title}}. Schaffe etwas Platz und versuche es noch einmal.',
+    noOfflineCourses:
+      'Auf diesem Gerät ist nicht genug Platz, um Kurse offline zu nutzen. Schaffe etwas Platz und öffne die App noch einmal.',
   },
   lesson: {
     count: '{{label}} {{current}} von {{total}}',
@@ -59,5 +64,15 @@ export const learn = {
     tqMediaErrorMaxUploadSize: 'Maximale Dateigröße: {{file_size_limit}}',
     tqMediaErrorUnsupportedFiles: 'Erlaubte Dateitypen: {{file_extensions}}',
     approvedOutOfTotal: '{{approved}} von {{total}} anerkannt',
+  },
+  courses: {
+    stepsOf: 'Schritte von {{title}}',
+  },
+  library: {
+    download: 'Kurs herunterladen',
+    downloadAgain: 'Download fehlgeschlagen. Noch einmal versuchen',
+    stopDownload: 'Download abbrechen',
+    cancelWaiting: 'Wartenden Download abbrechen',
+    updating: 'Kurs wird aktualisiert',
   },
 };

@@ -9,4 +9,7 @@ export const media = {
   gifs: {
     error: 'Keine Verbindung zu GIPHY',
   },
+  photos: {
+    deleteRefused: 'Du darfst das leider nicht löschen.',
+  },
 };

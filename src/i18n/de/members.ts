@@ -30,5 +30,9 @@ export const members = {
     deleteConfirm: 'Möchtest du das wirklich löschen?',
     filterBadges: 'Abzeichen',
     filterFavorited: 'Favoriten',
+    invalidFileType: 'Dieser Dateityp ist nicht erlaubt',
+    invalidLink: 'Ungültiger Link',
+    deleteSet: '{{title}} löschen',
+    newField: 'Neues Feld',
   },
 };

@@ -67,5 +67,6 @@ export const quiz = {
     wrongEmail: 'Ungültige E-Mail-Adresse',
     correctAnswerLabel: 'Richtige Antwort',
     somethingWrongBoard: 'Die Bestenliste konnte nicht geladen werden.',
+    uploadFileButton: 'Datei hochladen',
   },
 };

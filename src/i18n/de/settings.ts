@@ -21,5 +21,16 @@ export const settings = {
     demoNotice: 'Diese Seite dient nur zur Vorführung.',
     link_handling_save_error_title: 'Auswahl nicht gespeichert',
     link_handling_save_error_message: 'Beim Speichern ist etwas schiefgegangen. Bitte versuche es noch einmal.',
+    noPrivacyPolicy: 'Diese Website hat keine Datenschutzerklärung.',
+  },
+  emailInvites: {
+    sent: 'Gesendet',
+    accepted: 'Angenommen',
+    addRecipient: 'Empfänger hinzufügen',
+    profileType: 'Profiltyp',
+    removeRecipient: 'Empfänger entfernen',
+  },
+  deleteAccount: {
+    success: 'Dein Konto wurde gelöscht.',
   },
 };

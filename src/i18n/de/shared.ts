@@ -18,6 +18,9 @@ export const shared = {
     offlineTitle: 'Keine Verbindung',
     offlineLogin: 'Zum Anmelden brauchst du eine Internetverbindung.',
     offlineSignup: 'Zum Registrieren brauchst du eine Internetverbindung.',
+    nothingToSee: 'Hier gibt es nichts zu sehen',
+    openInBrowser: 'Im Browser öffnen',
+    share: 'Teilen',
   },
   empty: {
     forumsTitle: 'Keine Foren gefunden',
@@ -162,6 +165,7 @@ export const shared = {
     rest_forbidden_context: 'Das darfst du leider nicht.',
     rest_param_missing: 'Es fehlen noch Angaben.',
     learndash_json_internal_error: 'Da ist etwas schiefgelaufen. Bitte versuche es später noch einmal.',
+    cameraRescue: 'Deine Aufnahme findest du in der Galerie',
   },
   search: {
     groups: 'Gruppen',

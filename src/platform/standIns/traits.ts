@@ -13,6 +13,8 @@ const usual = {
   push: '',
   /** "on", or "none" on a phone that can't reach the messaging service and so is never registered with the site. */
   pushService: 'on',
+  /** How many times as large as usual texts are: up to "2" on Android, and to about "3" on iPhones. */
+  text: '1',
 };
 
 export type Traits = typeof usual;

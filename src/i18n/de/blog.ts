@@ -1,0 +1,5 @@
+export const blog = {
+  blog: {
+    replyTo: 'Antwort an',
+  },
+};

@@ -1,0 +1,5 @@
+export const purchases = {
+  inAppPurchases: {
+    endsByItself: 'Dieses Abo verlängert sich nicht. Es endet mit seiner Laufzeit.',
+  },
+};
