@@ -379,6 +379,17 @@ test('validators accept their shape and name what is wrong otherwise', () => {
   expect(check(api.combineValidations([api.objectValidation, hasId]), {})).toMatch(/Property id/);
 });
 
+test.each([
+  [{ 'x-wp-total': '37' }, 37],
+  [{ 'x-wp-total': 37 }, 37],
+  [{ 'x-wp-total': '12abc' }, 12],
+  [{ 'x-wp-total': 'abc12' }, 0],
+  [{}, 0],
+  [undefined, 0],
+])('the total of a list with headers %j is %i', (headers, total) =>
+  expect(api.getCountFromHeaders(headers)).toBe(total),
+);
+
 test('bodies lose what is absent, and keep what is empty on purpose', () => {
   const body = { a: undefined, b: { c: undefined, d: { e: undefined } }, f: [], g: null, h: { i: 0 } };
   expect(api.clearEmptyObjects(body)).toStrictEqual({ f: [], g: null, h: { i: 0 } });

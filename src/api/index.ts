@@ -32,7 +32,7 @@ export type { LocalFile, Query, SiteRecord, SiteResponse, Validator } from './ty
 export { setDevelopmentSocket } from './requestLog';
 export { headersSelector, isViewingAsUserIdSelector } from './selectors';
 export { buildStoreUrl } from './storeUrl';
-export { buildUrl, clearEmptyObjects } from './utils';
+export { buildUrl, clearEmptyObjects, getCountFromHeaders } from './utils';
 export * from './validators';
 export { httpStatusOf, isRefused, isSessionOver } from './verdict';
 

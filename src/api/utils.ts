@@ -26,3 +26,7 @@ export const isOnSite = (url: string, siteUrl: string) =>
   originOf(url) !== undefined && originOf(url) === originOf(siteUrl);
 
 export const filled = (headers: Headers) => Object.fromEntries(Object.entries(headers).filter(([, value]) => value));
+
+/** How many items a paged list has in all. */
+export const getCountFromHeaders = (headers: unknown, name = 'x-wp-total'): number =>
+  Number.parseInt(String((headers as Record<string, unknown> | null | undefined)?.[name]), 10) || 0;

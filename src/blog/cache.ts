@@ -3,7 +3,7 @@ import type { BlogComment, BlogPost } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { ActionTypes as Types } from '@/store/actionTypes';
 import { changeRecord } from '@/store/lists';
-import { createByIdCache } from '@/store/persistence';
+import { createByIdCache } from '@/store/records/byIdCache';
 import { BlockTypes } from '@/store/records/contentBlocks';
 import { integer } from '@/store/viewModels/shared';
 

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { useDispatch } from 'react-redux';
 import { Features, isFeatureEnabled } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { useOnline } from '@/ui/lists';
+import { useOnline } from '@/store/react/useOnline';
 import { screenProductsRequested } from './actions';
 
 export type ProductsRequest = Parameters<typeof screenProductsRequested>[0];

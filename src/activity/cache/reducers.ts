@@ -2,7 +2,7 @@ import { isSameId, type Id } from '@/lib/id';
 import type { ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { changeRecord, onBlock } from '@/store/lists';
-import { createByIdCache } from '@/store/persistence';
+import { createByIdCache } from '@/store/records/byIdCache';
 import { BlockTypes } from '@/store/records/contentBlocks';
 import { integer } from '@/store/viewModels/shared';
 import {

@@ -19,7 +19,7 @@ import { friendsActions, friendsList } from '@/members/connections/actions';
 import { membersActions, membersList } from '@/members/directory/actions';
 import { getAnyUserRequested } from '@/members/users/actions';
 import { makeAction, type Action } from '@/store/action';
-import type { ByIdCache } from '@/store/persistence';
+import type { ByIdCache } from '@/store/records/byIdCache';
 import { defaultReducers } from './reducers';
 
 const app = setUpApp();

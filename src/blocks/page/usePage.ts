@@ -4,8 +4,8 @@ import type { Id } from '@/lib/id';
 import type { Navigation } from '@/navigation';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { useOnline } from '@/store/react/useOnline';
 import { transformBlocks } from '@/store/records/contentBlocks';
-import { useOnline } from '@/ui/lists/withOnlineStatus';
 import { useWhenSet } from '@/ui/react/useWhenSet';
 import { pageActions } from '../actions';
 

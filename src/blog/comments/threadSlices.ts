@@ -2,7 +2,7 @@ import { List, type Map } from 'immutable';
 import type { BlogComment } from '@/api/records';
 import { isSameId, type Id } from '@/lib/id';
 import { onReport, requestOf, type LoadingState } from '@/store/lists';
-import { createByIdCache } from '@/store/persistence';
+import { createByIdCache } from '@/store/records/byIdCache';
 import type { StoredComment } from '@/store/records/schemas';
 import { combine, on, slice } from '@/store/slice';
 import { subjectOf, type ThreadOwner } from './actions';

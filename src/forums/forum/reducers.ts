@@ -4,7 +4,7 @@ import { siteNow } from '@/lib/siteClock';
 import type { ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { changeRecord, createListTransform, keepEmbedded, listsOf, onReport, requestOf } from '@/store/lists';
-import { createByIdCache, type ByIdCache } from '@/store/persistence';
+import { createByIdCache, type ByIdCache } from '@/store/records/byIdCache';
 import { BlockTypes } from '@/store/records/contentBlocks';
 import { combine, on } from '@/store/slice';
 

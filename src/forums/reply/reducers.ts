@@ -1,7 +1,7 @@
 import { ActionTypes } from '@/store/actionTypes';
 import { onBlock, onReport } from '@/store/lists';
-import { createByIdCache, type ByIdCache } from '@/store/persistence';
 import type { ForumReply } from '@/api/records';
+import { createByIdCache, type ByIdCache } from '@/store/records/byIdCache';
 import { on } from '@/store/slice';
 
 type Replies = ByIdCache<ForumReply>['byId'];

@@ -22,7 +22,7 @@ import {
 import { errorToAction } from '@/store/effects/errors';
 import type { ItemFamily } from '@/store/families';
 import { pageAfterRemovals } from '@/store/lists';
-import { isOutdated } from '@/store/persistence';
+import { isOutdated } from '@/store/records/byIdCache';
 import type { RootState } from '@/store/state';
 import { forumLoader } from '../forum/effects';
 import { defaultReplyGetParam, getTopicsParamFactory, getTopicsRequestFactory, withPageSize } from '../queries';

@@ -12,7 +12,7 @@ import {
   type NestedListState,
   type ParentField,
 } from '@/store/lists';
-import { createByIdCache, type ByIdCache } from '@/store/persistence';
+import { createByIdCache, type ByIdCache } from '@/store/records/byIdCache';
 import { BlockTypes } from '@/store/records/contentBlocks';
 import { combine, on } from '@/store/slice';
 import { topicStateChanges } from './actions';

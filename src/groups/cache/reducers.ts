@@ -3,7 +3,7 @@ import type { Id } from '@/lib/id';
 import type { ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { changeRecord, onReport } from '@/store/lists';
-import { createByIdCache, type ByIdCache } from '@/store/persistence';
+import { createByIdCache, type ByIdCache } from '@/store/records/byIdCache';
 import { BlockTypes } from '@/store/records/contentBlocks';
 import { on } from '@/store/slice';
 

@@ -3,7 +3,7 @@ import { StyleSheet, View, type GestureResponderEvent } from 'react-native';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useDeeplinkClickHandler, type Navigation } from '@/navigation';
 import { alert } from '@/platform/alert';
-import { useOnline } from '@/ui/lists/withOnlineStatus';
+import { useOnline } from '@/store/react/useOnline';
 import { ProgressRing } from '@/ui/playback/ProgressRing';
 import { documentFilename } from '@/ui/sharing/fileTypes';
 import { GUTTER, useTheme, type ThemeRecord } from '@/ui/theme';

@@ -2,7 +2,7 @@ import type { Map } from 'immutable';
 import type { Course } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { ActionTypes } from '@/store/actionTypes';
-import { createByIdCache } from '@/store/persistence';
+import { createByIdCache } from '@/store/records/byIdCache';
 import { BlockTypes } from '@/store/records/contentBlocks';
 import { on } from '@/store/slice';
 

@@ -1,3 +1,4 @@
+import { getCountFromHeaders } from '@/api';
 import type { AlbumRecord, MediaRecord } from '@/api/records';
 import { t } from '@/i18n';
 import { isSameId, type Id } from '@/lib/id';
@@ -5,7 +6,7 @@ import { alert } from '@/platform/alert';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { createRequestEpic, nestedListRequestFilter, stoppedBy, untilLogout, untilRepeated } from '@/store/effects';
-import { errorToAction, getCountFromHeaders, getErrorMessage } from '@/store/effects/errors';
+import { errorToAction, getErrorMessage } from '@/store/effects/errors';
 import { getNestedLastLoadedPage } from '@/store/lists';
 import type { RootState } from '@/store/state';
 import {

@@ -13,7 +13,7 @@ import {
   removeUpdater,
   requestOf,
 } from '@/store/lists';
-import { createByIdCache } from '@/store/persistence';
+import { createByIdCache } from '@/store/records/byIdCache';
 import { combine, on, slice } from '@/store/slice';
 import { keptTree } from '../move/tree';
 import { cacheKeyOf, filters, listKeyOf, type Place } from './selectors';

@@ -1,6 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
-import { AppList, useIsMount, useOnline, type IndexScreenProps } from '@/ui/lists';
+import { useOnline } from '@/store/react/useOnline';
+import { AppList, useIsMount, type IndexScreenProps } from '@/ui/lists';
 import { useListRequests } from '@/ui/lists/useListRequests';
 import { useListScroll } from '@/ui/lists/useListScroll';
 import { useListSettings } from '@/ui/lists/useListSettings';

@@ -3,7 +3,7 @@ import type { Activity, AlbumRecord, MediaRecord } from '@/api/records';
 import type { Action, ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { changeRecord } from '@/store/lists';
-import { createByIdCache } from '@/store/persistence';
+import { createByIdCache } from '@/store/records/byIdCache';
 import { on } from '@/store/slice';
 import type { MediaUpdates } from '../photos/actions';
 import { albumsGone, photosGone } from './actions';

@@ -7,8 +7,8 @@ import { openScreen, unlistedRoute, useDeeplinkClickHandler, type Navigation } f
 import { Features, isFeatureEnabled } from '@/store/config';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { useOnline } from '@/store/react/useOnline';
 import { defaultLayoutAnimation } from '@/ui/device/layoutAnimation';
-import { useOnline } from '@/ui/lists';
 import { profileTabsActions } from '../tabs/actions';
 import type { TabLink } from '../tabs/components/TabLinks';
 import { getProfileTabs } from '../tabs/selectors';

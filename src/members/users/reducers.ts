@@ -5,7 +5,7 @@ import { isSameId, type Id } from '@/lib/id';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { changeRecord } from '@/store/lists';
-import { createByIdCache } from '@/store/persistence';
+import { createByIdCache } from '@/store/records/byIdCache';
 import { BlockTypes } from '@/store/records/contentBlocks';
 import { on } from '@/store/slice';
 import type { PictureChange } from '../photo/actions';

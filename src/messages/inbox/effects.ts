@@ -1,5 +1,6 @@
 import { concat, EMPTY, of } from 'rxjs';
 import { catchError, mergeMap, takeUntil } from 'rxjs/operators';
+import { getCountFromHeaders } from '@/api';
 import type { MessageThread } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { readDate } from '@/lib/dates';
@@ -18,7 +19,7 @@ import {
   unlessLeft,
   type Epic,
 } from '@/store/effects';
-import { errorToAction, getCountFromHeaders } from '@/store/effects/errors';
+import { errorToAction } from '@/store/effects/errors';
 import { getLastLoadedPage, listLoadCancelled } from '@/store/lists';
 import type { RootState } from '@/store/state';
 import { messagesFail, messagesLoading, messagesLocalSearch, messagesSuccess } from '../actions';

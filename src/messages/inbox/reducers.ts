@@ -12,7 +12,7 @@ import {
   updatedMessageBadgeNumbers,
   type BadgeNumbers,
 } from '@/store/lists';
-import { createByIdCache } from '@/store/persistence';
+import { createByIdCache } from '@/store/records/byIdCache';
 import { combine, slice } from '@/store/slice';
 import { defaultFilter, filters } from '../selectors';
 import { hashOf, insertByHash, isEmptied } from '../threads';

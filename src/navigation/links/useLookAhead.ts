@@ -1,8 +1,8 @@
 import { useMemo } from 'react';
 import { useDispatch } from 'react-redux';
 import type { NativeBlock } from '@/api/records';
+import { useOnline } from '@/store/react/useOnline';
 import { concatNativeContent } from '@/store/records/contentBlocks';
-import { useOnline } from '@/ui/lists/withOnlineStatus';
 import { useWhen } from '@/ui/react/useWhen';
 import { bulkRecourcesByUrlRequest } from './urls';
 

@@ -5,7 +5,7 @@ import { isSameId, type Id } from '@/lib/id';
 import type { ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import type { LoadingState, ReceivedNotification } from '@/store/lists';
-import { createByIdCache } from '@/store/persistence';
+import { createByIdCache } from '@/store/records/byIdCache';
 import { BlockTypes } from '@/store/records/contentBlocks';
 import { on, slice } from '@/store/slice';
 import { pre_page } from './queries';

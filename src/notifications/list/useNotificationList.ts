@@ -3,7 +3,7 @@ import { builtKey, useTranslation } from '@/i18n';
 import type { Id } from '@/lib/id';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { useOnline } from '@/ui/lists';
+import { useOnline } from '@/store/react/useOnline';
 import { notificationActions } from './actions';
 import { getIsLastPages, getLastLoadedPages, getLoading, getNotifications } from './selectors';
 

@@ -1,12 +1,13 @@
 import { concat, merge, of, type Observable } from 'rxjs';
 import { catchError, filter as only, map, mergeMap, switchMap } from 'rxjs/operators';
+import { getCountFromHeaders } from '@/api';
 import type { Forum } from '@/api/records';
 import { bulkRecourcesByUrlRequest } from '@/navigation/links/urls';
 import type { Action, ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { isPlatformSettingEnabled, Settings } from '@/store/config';
 import { asObservable, createRequestEpic, ofType, untilLogout, type Epic } from '@/store/effects';
-import { errorToAction, getCountFromHeaders } from '@/store/effects/errors';
+import { errorToAction } from '@/store/effects/errors';
 import { pageAfterRemovals } from '@/store/lists';
 import type { RootState } from '@/store/state';
 import { subscriptionActions as actions } from './actions';

@@ -6,7 +6,7 @@ import { StepFailure, StepSpinner } from '@/learn/step/components/waiting';
 import type { Navigation, ScreenInputs } from '@/navigation';
 import type { RouteParams } from '@/navigation/routeParams';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { useOnline } from '@/ui/lists/withOnlineStatus';
+import { useOnline } from '@/store/react/useOnline';
 import { useIsDue } from '@/ui/react/useIsDue';
 import { useWhen } from '@/ui/react/useWhen';
 import { requestSingleQuiz } from '../actions';

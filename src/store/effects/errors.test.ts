@@ -1,7 +1,6 @@
 import {
   errorToAction,
   errorToActionWithMessage,
-  getCountFromHeaders,
   getErrorCode,
   getErrorMessage,
   getOrDefault,
@@ -100,15 +99,6 @@ test('a failure that can’t be read still ends the request', () => {
   };
   expect(errorToAction(unreadable, (errorMessage) => ({ type: 'FAILED', errorMessage })).errorMessage).toBe('default');
 });
-
-test.each([
-  [{ 'x-wp-total': '37' }, 37],
-  [{ 'x-wp-total': 37 }, 37],
-  [{ 'x-wp-total': '12abc' }, 12],
-  [{ 'x-wp-total': 'abc12' }, 0],
-  [{}, 0],
-  [undefined, 0],
-])('the total of a list with headers %j is %i', (headers, total) => expect(getCountFromHeaders(headers)).toBe(total));
 
 test('missing links and values give the fallback, computed ones stand', () => {
   const read = getOrDefault<any>({ hidden: true, name: null });

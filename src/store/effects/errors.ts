@@ -94,7 +94,3 @@ export const errorToActionWithMessage = <Failed extends Action>(
   failure: unknown,
   actionCreator: (errorCode?: string, errorMessage?: string) => Failed,
 ): Failed => actionCreator(readError(failure, 'code'), readMessage(failure));
-
-/** How many items a paged list has in all. */
-export const getCountFromHeaders = (headers: unknown, name = 'x-wp-total'): number =>
-  Number.parseInt(String((headers as Record<string, unknown> | null | undefined)?.[name]), 10) || 0;

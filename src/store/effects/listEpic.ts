@@ -1,10 +1,10 @@
 import { concat, EMPTY, of, type Observable } from 'rxjs';
 import { catchError, filter, mergeMap, takeUntil } from 'rxjs/operators';
-import type { CancelableRequest, Query, SiteApiClient, SiteResponse } from '@/api';
+import { getCountFromHeaders, type CancelableRequest, type Query, type SiteApiClient, type SiteResponse } from '@/api';
 import type { Id } from '@/lib/id';
 import type { Action, ActionOf } from '../action';
 import { answerTo } from '../answers';
-import { errorToAction, getCountFromHeaders } from './errors';
+import { errorToAction } from './errors';
 import {
   getLastLoadedPage,
   getNestedLastLoadedPage,

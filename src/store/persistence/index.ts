@@ -1,4 +1,3 @@
-export * from './byIdCache';
 export { createPersistedStore } from './persistence';
 export type { Persistor } from './persistor';
 export type { PersistConfig } from './sliceStore';

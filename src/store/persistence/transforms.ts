@@ -1,6 +1,6 @@
 import { List, Map, Set, isCollection } from 'immutable';
 import type { PersistorTransform } from '../lists';
-import type { ByIdCache } from './byIdCache';
+import type { ByIdCache } from '../records/byIdCache';
 
 /** A step between a live slice and its stored form. */
 export interface PersistTransform {

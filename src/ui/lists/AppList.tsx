@@ -8,7 +8,7 @@ import { EmptyListView, type EmptyText } from './EmptyListView';
 import { FailedPage, FailedView } from './failures';
 import { VirtualizedList, type ListKind, type ListKindProps } from './listKinds';
 import { LoadMoreButton } from './LoadMoreButton';
-import { useOnline } from './withOnlineStatus';
+import { useOnline } from '@/store/react/useOnline';
 
 /** The first entry of the message threads' data, where the row of the archived ones is drawn. */
 export const ARCHIVED_ITEM = 'archived';

@@ -5,7 +5,7 @@ import { ErrorText } from '../labels/ErrorText';
 import { useSpoken } from '../react/useSpoken';
 import { useTheme } from '../theme';
 import { EmptyListView } from './EmptyListView';
-import { useOnline } from './withOnlineStatus';
+import { useOnline } from '@/store/react/useOnline';
 
 interface Props {
   onRetry?: () => unknown;

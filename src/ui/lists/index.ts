@@ -11,4 +11,3 @@ export { useIsMount } from './useIsMount';
 export { scrollToOffset, type ListRef } from './useListScroll';
 export { useRestart } from './useListRequests';
 export { useListSource, type ListSource } from './useListSource';
-export { useOnline } from './withOnlineStatus';

@@ -1,7 +1,5 @@
 import type { ComponentType } from 'react';
-import { useAppSelector } from '@/store/react/useAppSelector';
-
-export const useOnline = (): boolean => useAppSelector(({ network }) => network.online);
+import { useOnline } from '@/store/react/useOnline';
 
 /** Gives a component `online`: whether the phone has a connection. */
 export const withOnlineStatus = <Props extends { online?: boolean }>(Component: ComponentType<Props>) => {

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { builtKey, useTranslation, type Translate } from '@/i18n';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { useOnline } from '../lists/withOnlineStatus';
+import { useOnline } from '@/store/react/useOnline';
 import { selectToastsState, type ToastRow } from './selectToastsState';
 
 export type ToastKind = 'success' | 'error' | 'warning';

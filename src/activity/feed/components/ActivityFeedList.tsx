@@ -1,7 +1,8 @@
 import { useEffect, useMemo } from 'react';
-import { IndexScreen, useOnline, type AppListProps, type IndexScreenProps, type ListSettings } from '@/ui/lists';
+import { IndexScreen, type AppListProps, type IndexScreenProps, type ListSettings } from '@/ui/lists';
 import { getPlatformSettings, Settings } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { useOnline } from '@/store/react/useOnline';
 import { useTheme } from '@/ui/theme';
 import type { ActivityRecord } from '../../cache/record';
 import type { ActivityPageType } from '../../constants';

@@ -1,8 +1,9 @@
 import { of } from 'rxjs';
 import { catchError, map, mergeMap, startWith } from 'rxjs/operators';
+import { getCountFromHeaders } from '@/api';
 import { ActionTypes } from '@/store/actionTypes';
 import { asObservable, ofType, untilLogout, type Epic } from '@/store/effects';
-import { errorToAction, getCountFromHeaders } from '@/store/effects/errors';
+import { errorToAction } from '@/store/effects/errors';
 import { userReactionsActions } from './actions';
 import { getUserRactionsListState } from './selectors';
 

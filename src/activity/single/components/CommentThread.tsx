@@ -1,7 +1,8 @@
 import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { EmptyListView, useOnline } from '@/ui/lists';
+import { useOnline } from '@/store/react/useOnline';
+import { EmptyListView } from '@/ui/lists';
 import { FailedPage } from '@/ui/lists/failures';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useDispatch } from 'react-redux';
 import type { AppPageBlock } from '@/api/records';
+import { useOnline } from '@/store/react/useOnline';
 import { nestedBlocksOf } from '@/store/records/contentBlocks';
-import { useOnline } from '@/ui/lists/withOnlineStatus';
 import { useWhenSet } from '@/ui/react/useWhenSet';
 import { groupBlockContent } from '../../actions';
 import { pathOf } from './sources';

@@ -2,7 +2,7 @@ import type { ComponentType } from 'react';
 import { shallowEqual } from 'react-redux';
 import type { Id } from '@/lib/id';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { useOnline } from '@/ui/lists/withOnlineStatus';
+import { useOnline } from '@/store/react/useOnline';
 import { isUsable } from '../downloads/kinds';
 import { getOwner } from '../owner';
 import { useDownloadState, useParentId } from './useDownload';

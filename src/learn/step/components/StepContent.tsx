@@ -5,7 +5,7 @@ import { ContentWebView } from '@/content/webView/ContentWebView';
 import { useEmbedUrlHeaders } from '@/content/webView/embedHeaders';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useLookAhead } from '@/navigation';
-import { useOnline } from '@/ui/lists/withOnlineStatus';
+import { useOnline } from '@/store/react/useOnline';
 import { useLook } from '@/ui/theme/look';
 import { OfflineView } from '../../components/OfflineView';
 import type { Step } from '../types';

@@ -4,7 +4,7 @@ import { groupActions } from '@/groups/group/actions';
 import { getExternalCodeSetup } from '@/hooks';
 import { navigateToProfile } from '@/navigation';
 import { useActions } from '@/store/react/useActions';
-import { useOnline } from '@/ui/lists';
+import { useOnline } from '@/store/react/useOnline';
 import { isChangeable, type NotificationViewModel } from '../actionButtons';
 import { notificationActions } from '../actions';
 import { NotificationItem, type NotificationItemProps } from './NotificationItem';

@@ -3,7 +3,7 @@ import { getApi, type LocalFile } from '@/api';
 import { useTranslation } from '@/i18n';
 import { getErrorMessage } from '@/store/effects/errors';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { useOnline } from '@/ui/lists/withOnlineStatus';
+import { useOnline } from '@/store/react/useOnline';
 import { fileToUpload } from '../../answers/states';
 import type { QuestionProps } from '../types';
 import { useAnswer } from '../useAnswer';

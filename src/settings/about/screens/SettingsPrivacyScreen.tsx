@@ -2,7 +2,8 @@ import { View } from 'react-native';
 import { LegalPageView } from '@/auth/login/LegalPageView';
 import type { ScreenInputs } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { EmptyListView, useOnline } from '@/ui/lists';
+import { useOnline } from '@/store/react/useOnline';
+import { EmptyListView } from '@/ui/lists';
 import { useLook } from '@/ui/theme/look';
 import { SettingsPage } from '../../components/SettingsPage';
 

@@ -5,7 +5,7 @@ import { useScreenProps, type ScreenInputs } from '@/navigation';
 import { isPlatformDisabled } from '@/store/config';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { useOnline } from '@/ui/lists';
+import { useOnline } from '@/store/react/useOnline';
 import { FailedPage } from '@/ui/lists/failures';
 import { SpinnerRow } from '@/ui/loaders';
 import { SettingsList } from '@/ui/settingsList';
