@@ -16,8 +16,9 @@ import * as quiz from '@/quiz';
 import * as settings from '@/settings';
 
 /**
- * A feature's `index.ts` exports what it has of: `reducers`, `transforms` (how its slices are stored), `effects`,
- * `routes`, `loginRoutes` and `providers` (components around all screens, the outermost first).
+ * A feature's `index.ts` exports what it has of: `reducers`, `transforms` (how its slices are stored), `toasts`
+ * (what their outcomes say), `effects`, `routes`, `loginRoutes` and `providers` (components around all screens, the
+ * outermost first).
  */
 const features = [
   auth,
@@ -46,7 +47,7 @@ type Gathered<Name extends string> = Intersection<Extract<Feature, Record<Name, 
 const exportsNamed = (name: string) => features.map((feature) => (feature as Record<string, unknown>)[name]);
 
 /** One table out of the tables that the features export under this name. */
-export const fromFeatures = <Name extends 'reducers' | 'transforms' | 'effects' | 'routes' | 'loginRoutes'>(
+export const fromFeatures = <Name extends 'reducers' | 'transforms' | 'toasts' | 'effects' | 'routes' | 'loginRoutes'>(
   name: Name,
 ) => Object.assign({}, ...exportsNamed(name)) as Gathered<Name>;
 

@@ -3,6 +3,7 @@ import { createPersistedStore as createStoreFromStorage } from '@/store/persiste
 import { defaultEpics } from './effects';
 import { persistConfig } from './persistence';
 import { defaultReducers } from './reducers';
+import './toasts';
 
 export const { createAppStore, createSimpleStore } = storeFactory(defaultReducers, defaultEpics);
 

@@ -11,7 +11,7 @@ import type { RootState } from '@/store/state';
 interface Options {
   /** Of the alert that tells of a refusal. */
   errorTitle?: string;
-  /** While the phone is online, a toast tells of a refusal: the store's slice has a row in `toastRows`. */
+  /** While the phone is online, a toast tells of a refusal: it has a row in the feature's `toasts.ts`. */
   hasToast?: boolean;
   /** The form shows a refusal itself as long as it is in view. */
   showRefusal?: (message: string) => void;

@@ -1,7 +1,7 @@
 import { createSelector } from 'reselect';
 import { NO_INTERNET_ERROR_CODE } from '@/api';
 import type { RootState } from '@/store/state';
-import { toastRows, type Toast } from './toastRows';
+import type { Toast, ToastRows } from './rows';
 
 /** A toast by a name that stays its own, however many others come and go. */
 export type ToastRow = Toast & { id: string };
@@ -13,8 +13,17 @@ const selectRowsOf = ([slice, build]: [string, Build]) =>
     Object.entries(build(content)).map(([name, toast]) => ({ ...toast, id: `${slice}.${name}` })),
   );
 
+let select: ((state: RootState) => ToastRow[]) | undefined;
+
+/** src/ui may not import features, so src/app hands in what they have to tell, in the order in which it is told. */
+export const installToasts = (toasts: ToastRows) => {
+  select = createSelector((Object.entries(toasts) as [string, Build][]).map(selectRowsOf), (...rows): ToastRow[] =>
+    rows.flat().filter(({ errorMessage }) => errorMessage !== NO_INTERNET_ERROR_CODE),
+  );
+};
+
 /** All that people should hear of, as the store knows it now. */
-export const selectToastsState = createSelector(
-  (Object.entries(toastRows) as [string, Build][]).map(selectRowsOf),
-  (...rows): ToastRow[] => rows.flat().filter(({ errorMessage }) => errorMessage !== NO_INTERNET_ERROR_CODE),
-);
+export const selectToastsState = (state: RootState): ToastRow[] => {
+  if (!select) throw new Error('Toasts were asked for before src/app/store/toasts had run.');
+  return select(state);
+};

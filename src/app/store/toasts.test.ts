@@ -1,8 +1,9 @@
-import { defaultReducers } from '@/app/store/reducers';
 import { ActionTypes } from '@/store/actionTypes';
 import { combine } from '@/store/slice';
 import type { RootState } from '@/store/state';
-import { selectToastsState } from './selectToastsState';
+import { selectToastsState } from '@/ui/toasts';
+import { defaultReducers } from './reducers';
+import './toasts';
 
 /** What the types of writes are recognised by. */
 const verbs =
