@@ -1,7 +1,8 @@
 import { createSelector } from 'reselect';
 import type { Id } from '@/lib/id';
 import type { RootState } from '@/store/state';
-import { getSingleNav, shouldShowCourseContentForGuestUser } from '../tree/studyOrder';
+import { shouldShowCourseContentForGuestUser } from '../tree/access';
+import { getSingleNav } from '../tree/studyOrder';
 
 export const getCoursesMap = ({ coursesCache }: RootState) => coursesCache.byId;
 

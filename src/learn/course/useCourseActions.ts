@@ -9,7 +9,7 @@ import { Features, isFeatureEnabled } from '@/store/config';
 import { getErrorMessage } from '@/store/effects/errors';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useLearndashLabels } from '../labels';
-import { unauthorizedCodes } from '../tree/lockCodes';
+import { unauthorizedCodes } from '../tree/access';
 import { onObjectClick, type StepClicks } from '../tree/stepClicks';
 import { getSingleNav } from '../tree/studyOrder';
 import { courseActions } from './actions';

@@ -1,8 +1,7 @@
 import type { Course } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { titleTrim } from '@/lib/text';
-import { prerequisiteCodes } from '../tree/lockCodes';
-import { isOpenToViewer } from '../tree/studyOrder';
+import { isOpenToViewer, prerequisiteCodes } from '../tree/access';
 
 export const canUserEnroll = (course: Course) => Boolean(course.can_enroll) || isOpenToViewer(course);
 

@@ -5,7 +5,7 @@
 import type { Course, CourseTree, LearnTopic, Lesson, QuizRecord, StepType, TreeNode } from '@/api/records';
 import { isEqual } from '@/lib/equality';
 import { rememberRecord } from '@/lib/remember';
-import { prerequisiteCodes, unauthorizedCodes } from './lockCodes';
+import { staysLocked } from './access';
 import { makeLookUpTable } from './studyOrder';
 
 export const areCompleted = (steps: readonly { completed?: boolean }[]) => steps.every(({ completed }) => completed);
@@ -58,9 +58,6 @@ export function layOver(tree: CourseTree, news: readonly StepNews[]): CourseTree
   const isSame = lessons === tree.lessons && quiz === tree.quiz && prenext === tree.prenext;
   return isSame ? tree : { ...tree, lessons, quiz, prenext };
 }
-
-const staysLocked = ({ error_message }: TreeNode) =>
-  [...prerequisiteCodes, ...unauthorizedCodes].includes(error_message?.code);
 
 /** A step opens with the first step inside it. */
 function access(type: StepType, node: TreeNode | undefined, isOpen: boolean): StepNews[] {

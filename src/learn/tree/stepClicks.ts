@@ -1,19 +1,16 @@
 /** What a press on a lesson, a topic or a quiz does: it opens the step, or says why that is locked. */
 import { useMemo } from 'react';
 import { useDispatch } from 'react-redux';
-import type { TreeNode } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { openScreen, type Target } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { requestSingleQuiz, type QuizPlace } from '@/quiz/actions';
 import { requestSingleTopic } from '../step/actions';
+import { opensQuiz, opensStep, whyLocked, type Access } from './access';
 import type { QuizParent, StepTarget } from './studyOrder';
 
 /** A node of the tree, or the step's own record. */
-export type Pressed = Pick<
-  TreeNode,
-  'id' | 'has_content_access' | 'has_course_access' | 'can_take_again' | 'error_message'
->;
+export type Pressed = Access & { id: number };
 
 export interface StepClicks {
   onLessonClick: (lesson: Pressed) => void;
@@ -21,7 +18,7 @@ export interface StepClicks {
   onQuizClick: (parent: QuizParent, parentId: Id) => (quiz: Pressed) => void;
 }
 
-const tellLocked = ({ error_message }: Pressed) => alert(error_message?.message ?? '');
+const tellLocked = (step: Pressed) => alert(whyLocked(step) ?? '');
 
 /** The lesson screen loads its lesson itself, so the second argument is never called. */
 export const onLessonClick =
@@ -33,7 +30,7 @@ export const onLessonClick =
     courseRouteName = 'CoursesSingleScreen',
   ): StepClicks['onLessonClick'] =>
   (lesson) => {
-    if (!isShowingOpenCourseForGuestUser && !lesson.has_content_access) return tellLocked(lesson);
+    if (!opensStep(lesson, isShowingOpenCourseForGuestUser)) return tellLocked(lesson);
     const params = { courseId, lesson, lessonId: lesson.id, courseRouteName };
     requestAnimationFrame(() => openScreen(navigation, 'LessonSingleScreen', params, String(lesson.id)));
   };
@@ -46,7 +43,7 @@ export const onTopicClick =
     isShowingOpenCourseForGuestUser: boolean,
   ): StepClicks['onTopicClick'] =>
   (topic, lessonId) => {
-    if (!isShowingOpenCourseForGuestUser && !topic.has_content_access) return tellLocked(topic);
+    if (!opensStep(topic, isShowingOpenCourseForGuestUser)) return tellLocked(topic);
     loadFullTopic({ ...topic, lesson: lessonId });
     setTimeout(
       () => openScreen(navigation, 'LearnTopicSingleScreen', { id: topic.id, courseId, lessonId }, String(topic.id)),
@@ -63,8 +60,7 @@ export const onQuizClick =
   ): StepClicks['onQuizClick'] =>
   (parent, parentId) =>
   (quiz) => {
-    const mayTake = (quiz.has_course_access || quiz.has_content_access) && quiz.can_take_again;
-    if (!isShowingOpenCourseForGuestUser && !mayTake) return tellLocked(quiz);
+    if (!opensQuiz(quiz, isShowingOpenCourseForGuestUser)) return tellLocked(quiz);
     loadFullQuiz(quiz);
     setTimeout(
       () =>

@@ -1,7 +1,8 @@
-/** Which step of a course comes before and after another, and whether it may be opened. */
-import type { Course, CourseTree, StepType, StudyStep, TreeNode } from '@/api/records';
+/** Which step of a course comes before and after another. */
+import type { CourseTree, StepType, StudyStep, TreeNode } from '@/api/records';
 import { isSameId, type Id } from '@/lib/id';
 import { rememberRecord } from '@/lib/remember';
+import { isWithinReach } from './access';
 
 export type QuizParent = 'lesson' | 'topic' | 'course';
 
@@ -11,14 +12,6 @@ export type LookUpTable = Record<StepType, Record<number, Entry>>;
 export type Step = Entry & StudyStep & { sameLevel?: boolean };
 /** Null where there is no step, "disabled" where it may not be opened. */
 export type StepTarget = Step | null | 'disabled';
-
-export const isOpenToViewer = (course: Partial<Course>) =>
-  Boolean(course.has_course_access && course.has_content_access && !course.hide_content_table);
-
-export const shouldShowCourseContentForGuestUser = (
-  course: Partial<Course> | null | undefined,
-  isLoggedIn: boolean | undefined,
-) => !isLoggedIn && (!course || isOpenToViewer(course));
 
 const byId = (entries: Entry[]) => Object.fromEntries(entries.map((entry) => [entry.id, entry]));
 
@@ -69,8 +62,8 @@ export function getSingleNav({
       ...entry,
       ...(entry !== current && { sameLevel: entry.parent === current.parent }),
     };
-    if (isShowingOpenCourseForGuestUser) return step.has_content_access ? step : null;
-    return step.has_content_access && (step.type !== 'quiz' || step.can_take_again) ? step : 'disabled';
+    if (isWithinReach(step, isShowingOpenCourseForGuestUser)) return step;
+    return isShowingOpenCourseForGuestUser ? null : 'disabled';
   };
   return {
     currentObject: resolve(current),

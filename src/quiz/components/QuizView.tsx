@@ -6,7 +6,7 @@ import { useAdjustHeightForTabBar } from '@/content/composer/useBarMotion';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { getCourseById } from '@/learn/course/selectors';
 import { popToCourse, useAccessAlert } from '@/learn/step/lifecycle';
-import { shouldShowCourseContentForGuestUser } from '@/learn/tree/studyOrder';
+import { isQuizDenied, shouldShowCourseContentForGuestUser, whyLocked } from '@/learn/tree/access';
 import { AccessWrapper, getAccess, PAGES, useLookAhead, type Navigation } from '@/navigation';
 import { dismissKeyboard, isKeyboardShown } from '@/platform/keyboard';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -65,8 +65,8 @@ export function QuizView({ place, record, parents, loading, isLoaded, takeAgain,
   const accessObject = getAccess(record.tq_access, settings ?? {}, PAGES.course);
 
   const isKnown = isLoaded && !loading;
-  const accessError = record.error_message?.message;
-  const isDenied = course?.has_course_access === false || Boolean(accessError);
+  const accessError = whyLocked(record);
+  const isDenied = isQuizDenied(record, course);
   useAccessAlert({ isKnown, isDenied, message: accessError, leave: () => popToCourse(navigation) });
 
   useLookAhead(quiz);

@@ -6,6 +6,7 @@ import { alert } from '@/platform/alert';
 import { quizToViewModel } from '@/store/viewModels';
 import { Icon } from '@/ui/icons';
 import { useLook, type Look } from '@/ui/theme/look';
+import { isFinalQuizUnlocked, whyLocked } from '../../tree/access';
 import { Separated } from '../../tree/components/CourseContentNode';
 import { stepIcons } from '../../tree/components/Item';
 import { StepListItem } from '../../tree/components/StepListItem';
@@ -36,8 +37,8 @@ export function FinalQuizzesList({ quizzes, onQuizClick, locked, isShowingOpenCo
 
   const rows = quizzes.map((quiz) => {
     const item = quizToViewModel(quiz);
-    const isAllowed = isShowingOpenCourseForGuestUser || Boolean(item.hasAccess && item.hasContentAccess && !locked);
-    const message = quiz.error_message?.message;
+    const isAllowed = isFinalQuizUnlocked(quiz, locked, isShowingOpenCourseForGuestUser);
+    const message = whyLocked(quiz);
     const press = () => {
       if (isAllowed && !locked) onQuizClick(quiz);
       else if (!isAllowed && message) alert(message);

@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { LearnTopic, QuizRecord } from '@/api/records';
 import { titleOf } from '@/store/viewModels/shared';
+import { opensStep } from '../../tree/access';
 import { Item } from '../../tree/components/Item';
 
 interface Props {
@@ -29,7 +30,7 @@ export function LessonContent({ topics, quizzes, isShowingOpenCourseForGuestUser
           key={topic.id}
           blockType="topic"
           item={asRow(topic)}
-          onClick={() => (isShowingOpenCourseForGuestUser || topic.has_content_access) && props.onTopicPressed?.(topic)}
+          onClick={() => opensStep(topic, isShowingOpenCourseForGuestUser) && props.onTopicPressed?.(topic)}
         />
       ))}
       {quizzes?.map((quiz) => (

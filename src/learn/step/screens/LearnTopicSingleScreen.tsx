@@ -16,6 +16,7 @@ import { useWhen } from '@/ui/react/useWhen';
 import { useLook } from '@/ui/theme/look';
 import { getCourseById } from '../../course/selectors';
 import { useLearndashLabels } from '../../labels';
+import { isTopicDenied, whyLocked } from '../../tree/access';
 import { lessonActions, topicActions } from '../actions';
 import { StepView } from '../components/StepView';
 import { StepFailure, StepSpinner } from '../components/waiting';
@@ -60,7 +61,7 @@ function LoadedTopic({ screen, id, lessonId, courseId, courseTree }: Props & { c
   const topic = useMemo(() => _topicToViewModel(record, lessonTopics.toArray()), [record, lessonTopics]);
   const lessonOrder = courseTree.lessons?.findIndex((node) => node.id === lessonId) ?? -1;
   const parent = courseTree.lessons?.[lessonOrder];
-  const topicAccessError = record.error_message?.message;
+  const topicAccessError = whyLocked(record);
 
   const [hasStarted, setStarted] = useState(false);
   const reload = () => found && dispatch(topicActions.requestSingleTopic(found, courseId));
@@ -71,7 +72,7 @@ function LoadedTopic({ screen, id, lessonId, courseId, courseTree }: Props & { c
   useAccessAlert({
     // The lesson's list may be from a time when the topic was still locked.
     isKnown: hasStarted && !loading,
-    isDenied: !record.has_content_access || Boolean(topicAccessError),
+    isDenied: isTopicDenied(record),
     message: topicAccessError,
     leave: () => popToCourse(navigation),
   });

@@ -16,7 +16,7 @@ import { usePrevious } from '@/ui/react/usePrevious';
 import { useLook } from '@/ui/theme/look';
 import { getCourseById } from '../../course/selectors';
 import { useLearndashLabels } from '../../labels';
-import { shouldShowCourseContentForGuestUser } from '../../tree/studyOrder';
+import { isLessonDenied, shouldShowCourseContentForGuestUser, whyLocked } from '../../tree/access';
 import { lessonActions } from '../actions';
 import { LessonLoadingPlaceholder, StepFailure } from '../components/waiting';
 import { StepView } from '../components/StepView';
@@ -58,7 +58,7 @@ function LoadedLesson({ screen, courseId, lessonObject, courseTree, loadFullLess
   const lesson = useMemo(
     () =>
       Object.assign(lessonToViewModel(lessonObject, undefined, lessons.length, lessonOrder + 1), {
-        contentAccessError: lessonObject.error_message?.message,
+        contentAccessError: whyLocked(lessonObject),
       }),
     [lessonObject, lessons.length, lessonOrder],
   );
@@ -68,7 +68,7 @@ function LoadedLesson({ screen, courseId, lessonObject, courseTree, loadFullLess
     isKnown: useAppSelector(
       ({ singleCourse }) => course?.has_course_access !== undefined && !singleCourse.loading.has(Number(courseId)),
     ),
-    isDenied: !course?.has_course_access && lessonObject.is_sample === false,
+    isDenied: isLessonDenied(lessonObject, course),
     message: lesson.contentAccessError,
     leave: pop,
   });

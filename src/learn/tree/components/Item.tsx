@@ -8,6 +8,7 @@ import { alert } from '@/platform/alert';
 import { Icon } from '@/ui/icons';
 import type { GlobalStyles } from '@/ui/theme';
 import { useLook, type Look } from '@/ui/theme/look';
+import { isUnlockedInTree, whyLocked, type Access } from '../access';
 import { LOCKED_OPACITY, StepListItem } from './StepListItem';
 
 export const stepIcons = {
@@ -17,9 +18,7 @@ export const stepIcons = {
 } as const;
 
 /** A node of the tree, or the step's own record. */
-type Entry = Pick<TreeNode, 'id' | 'completed' | 'has_content_access' | 'error_message' | 'progression'> & {
-  title?: string | Rendered;
-};
+type Entry = Access & Pick<TreeNode, 'id' | 'completed' | 'progression'> & { title?: string | Rendered };
 
 export const titleOfEntry = ({ title }: Entry) => titleTrim(typeof title === 'object' ? title?.rendered : title);
 
@@ -105,8 +104,8 @@ export function Item(props: ItemProps) {
   const { item, blockType, count = 0, completedSteps = 0, course } = props;
   const { t, global, colors } = useLook({ ...props, global: props.globalStyle });
   const hooks = getExternalCodeSetup().courseSingleApi;
-  const message = item.error_message?.message;
-  const allowNavigation = Boolean(item.has_content_access || props.videoWatchedIfLessonHasVideo === true) && !message;
+  const message = whyLocked(item);
+  const allowNavigation = isUnlockedInTree(item, props.videoWatchedIfLessonHasVideo);
   const icon = blockType === 'lesson' ? stepIcons.lesson : blockType === 'topic' ? stepIcons.topic : stepIcons.quiz;
 
   const before =

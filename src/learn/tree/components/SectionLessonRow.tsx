@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { Icon } from '@/ui/icons';
 import { useTheme } from '@/ui/theme';
+import { isUnlockedOnPage } from '../access';
 import { FoldButton, LessonProgressSteps, titleOfEntry, type ItemProps } from './Item';
 import { ProgressListItem } from './StepListItem';
 
@@ -9,7 +10,7 @@ import { ProgressListItem } from './StepListItem';
 export function SectionLessonRow(props: ItemProps) {
   const { item, blockType, count = 0, completedSteps = 0, onClick } = props;
   const { global, colors } = useTheme();
-  const isAllowed = useAppSelector(({ auth }) => Boolean(auth.isLoggedIn && item.has_content_access));
+  const isAllowed = useAppSelector(({ auth }) => isUnlockedOnPage(item, auth.isLoggedIn));
   return (
     <ProgressListItem
       item={{

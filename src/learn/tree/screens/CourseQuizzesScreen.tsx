@@ -5,6 +5,7 @@ import { useAppSelector } from '@/store/react/useAppSelector';
 import { quizToViewModel } from '@/store/viewModels';
 import { useLook } from '@/ui/theme/look';
 import { useLearndashLabels } from '../../labels';
+import { isQuizUnlockedOnPage } from '../access';
 import { Separated } from '../components/CourseContentNode';
 import { ProgressListItem } from '../components/StepListItem';
 import { TitledPage } from '../components/TitledPage';
@@ -22,7 +23,7 @@ export default function CourseQuizzesScreen({ navigation, route }: ScreenInputs<
         key={item.id}
         {...{ item, global, colors }}
         skipProgress={item.completed === true}
-        allowNavigation={isLoggedIn && item.hasAccess && item.hasContentAccess && item.canTakeAgain}
+        allowNavigation={isQuizUnlockedOnPage(quiz, isLoggedIn)}
         onPress={isLoggedIn ? () => onQuizClick?.(quiz) : undefined}
       />
     );
