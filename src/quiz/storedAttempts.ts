@@ -2,9 +2,10 @@
 import { Map } from 'immutable';
 import { getOwner, isSameOwner, type Owner } from '@/learn/offline/owner';
 import { oneByOne } from '@/platform/database/turns';
+import { findPickedCopy } from '@/platform/mediaPicker/copies';
 import { AppStorage, getReadableJsonItem, saveStoredJsonItem } from '@/store/persistence/storage';
 import type { RootState } from '@/store/state';
-import type { ApiAnswer, QuestionAnswerState } from './answers/types';
+import type { ApiAnswer, QuestionAnswerState, QuestionInternalState } from './answers/types';
 import type { Completion, FoundAttempt, HeldAttempt } from './attempt/types';
 
 const KEY = 'unsentQuizzes';
@@ -34,10 +35,20 @@ const toStored = ({ questions, questionsState, progress }: HeldAttempt) => {
 
 type Stored = Omit<HeldAttempt, 'questionsState'> & { answers: [number, QuestionAnswerState][] };
 
+const withFoundFile = ({ selectedDocument: file, ...state }: QuestionInternalState = {}): QuestionInternalState =>
+  file ? { ...state, selectedDocument: { ...file, uri: findPickedCopy(file.uri) } } : state;
+
 const fromStored = ({ questions, answers, progress }: Stored): HeldAttempt => ({
   questions,
   questionsState: Map(
-    answers.map(([index, state]) => [index, { ...state, apiAnswer: Object.assign([] as ApiAnswer, state.apiAnswer) }]),
+    answers.map(([index, state]) => [
+      index,
+      {
+        ...state,
+        questionInternalState: withFoundFile(state.questionInternalState),
+        apiAnswer: Object.assign([] as ApiAnswer, state.apiAnswer),
+      },
+    ]),
   ),
   progress,
 });
@@ -78,3 +89,13 @@ export const findAttempts = (state: RootState): Promise<FoundAttempt[]> =>
     }
     return found;
   }).catch(() => []);
+
+/** The addresses of the files that were picked as answers and haven't reached the site, of every member. */
+export const listUnsentAnswerFiles = (): Promise<string[]> =>
+  inTurn(async () => {
+    const ids = Object.keys(await getReadableJsonItem<Index>(KEY));
+    const attempts = await Promise.all(ids.map((id) => getReadableJsonItem<Partial<Stored>>(entryOf(id))));
+    return attempts
+      .flatMap(({ answers = [] }) => answers.map(([, state]) => withFoundFile(state.questionInternalState)))
+      .flatMap(({ selectedDocument, uploadResult }) => (selectedDocument && !uploadResult ? selectedDocument.uri : []));
+  });

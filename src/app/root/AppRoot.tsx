@@ -6,12 +6,14 @@ import { withActionBottomSheet } from '@/ui/actionSheet';
 import { AppLockOverlay } from '@/auth/appLock';
 import { getExternalCodeSetup } from '@/hooks';
 import { useTranslation, type Translate } from '@/i18n';
+import { listUnsentAssignments } from '@/learn/assignments/upload';
 import { RootNavigator } from '@/navigation';
 import { deleteFile } from '@/platform/files';
 import { listPickedCopies } from '@/platform/mediaPicker/copies';
 import { rescueLostMedia } from '@/platform/mediaPicker/lostMedia';
 import { lockOrientation } from '@/platform/screen';
 import { showToast } from '@/platform/toast';
+import { listUnsentAnswerFiles } from '@/quiz/storedAttempts';
 import { changeNetworkStatus, NetworkManager } from '@/store/slices/network';
 import type { IoOptions, RootState } from '@/store/state';
 import { deleteOpenedFiles } from '@/ui/sharing/siteFiles';
@@ -84,8 +86,9 @@ const A_MONTH = 30 * 24 * 60 * 60 * 1000;
 let isTidy = false;
 
 /**
- * Drafts and uploads end with the app's process, and then nothing needs the copies that were picked for them. One thing
- * does: whoever took a photo while Android ended the app finds the home screen, and no sign of the photo.
+ * Drafts and most uploads end with the app's process, and then nothing needs the copies that were picked for them. What a
+ * learner hands in is still to be sent. And whoever took a photo while Android ended the app finds the home screen, and no
+ * sign of the photo.
  */
 const tidyUp = async (t: Translate) => {
   if (isTidy) return;
@@ -93,7 +96,8 @@ const tidyUp = async (t: Translate) => {
   // Listed before anybody can pick more.
   const copies = await listPickedCopies();
   if (await rescueLostMedia()) showToast(t('toasts:cameraRescue'));
-  for (const copy of copies) await deleteFile(copy);
+  const unsent = [...(await listUnsentAssignments()), ...(await listUnsentAnswerFiles())];
+  for (const copy of copies) if (!unsent.includes(copy)) await deleteFile(copy);
   await deleteOpenedFiles(Date.now() - A_MONTH);
 };
 

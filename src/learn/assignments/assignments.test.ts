@@ -1,7 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import { t } from '@/i18n';
-import { documentDirectory, writeFile } from '@/platform/files';
+import { cacheDirectory, writeFile } from '@/platform/files';
 import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -52,9 +52,10 @@ test('an upload is done even if the site answers with nothing', async () => {
 
 describe('a file that has no answer', () => {
   const plan = () => app.site.db.assignments.filter(({ name }) => name === 'plan.pdf').length;
-  const picked = { ...file, uri: `${documentDirectory}plan.pdf` };
-  const pick = async () => {
-    await writeFile(picked.uri, 'Plan');
+  const copy = 'DocumentPicker/plan.pdf';
+  const pick = async (folder = cacheDirectory) => {
+    const picked = { ...file, uri: folder + copy };
+    await writeFile(cacheDirectory + copy, 'Plan');
     await app.launch();
     await app.start();
     await app.logIn();
@@ -93,14 +94,31 @@ describe('a file that has no answer', () => {
     expect(app.site.sent(UPLOAD)).toHaveLength(1);
   });
 
-  test('waits for the next start', async () => {
+  test.each([
+    ['', cacheDirectory],
+    [', also if an update has moved the app’s folders', 'file:///before/the/update/'],
+  ])('waits for the next start%s', async (_also, folder) => {
     const mend = app.site.fail(UPLOAD, 'dropped connection');
-    await pick();
+    await pick(folder);
     await waitFor(() => expect(app.site.sent(UPLOAD)).not.toEqual([]));
     await app.launch();
     mend();
     await app.start();
     await arrive();
+  });
+
+  test('waits for the next login of its member', async () => {
+    const mend = app.site.fail(UPLOAD, 'dropped connection');
+    await pick();
+    await waitFor(() => expect(app.site.sent(UPLOAD)).not.toEqual([]));
+    app.store.dispatch(makeAction(ActionTypes.LOGOUT));
+    mend();
+    const tries = app.site.sent(UPLOAD).length;
+    await app.logIn(app.site.logins.administrator);
+    app.store.dispatch(makeAction(ActionTypes.LOGOUT));
+    await app.logIn();
+    await arrive();
+    expect(app.site.sent(UPLOAD)).toHaveLength(tries + 1);
   });
 
   test('is no more sent after "Cancel"', async () => {

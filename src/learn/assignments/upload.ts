@@ -1,13 +1,25 @@
 /** Brings the learner's files to the site. One that has no answer is sent again until it has one. */
 import { isAxiosError } from 'axios';
 import { defer, merge, of, timer, type Observable } from 'rxjs';
-import { catchError, finalize, first, map, mergeMap, retry, startWith, takeUntil, tap } from 'rxjs/operators';
-import { isRefused } from '@/api';
+import {
+  catchError,
+  concatMap,
+  finalize,
+  first,
+  map,
+  mergeMap,
+  retry,
+  startWith,
+  takeUntil,
+  tap,
+} from 'rxjs/operators';
+import { isRefused, rememberAsker } from '@/api';
 import type { AssignmentRecord } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { alert } from '@/platform/alert';
 import { oneByOne } from '@/platform/database/turns';
 import { getFileInfo } from '@/platform/files';
+import { findPickedCopy } from '@/platform/mediaPicker/copies';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { asObservable, ofType, untilLogout, type Epic, type StoreAccess } from '@/store/effects';
@@ -34,16 +46,31 @@ const keyOf = ({ owner, assignment }: Unsent) => [owner.siteId, owner.userId, as
 const underWay = new Set<string>();
 const inTurn = oneByOne();
 
+/** Of every member and site. */
+async function readAll(): Promise<Record<string, Unsent>> {
+  const stored = Object.values(await getReadableJsonItem<Record<string, Unsent>>(KEY));
+  const files = stored.map((file) => {
+    const uri = findPickedCopy(file.assignment.uri);
+    return { ...file, assignment: { ...file.assignment, uri } };
+  });
+  return Object.fromEntries(files.map((file) => [keyOf(file), file]));
+}
+
+/** The addresses of all files that the phone still needs. */
+export const listUnsentAssignments = async (): Promise<string[]> =>
+  Object.values(await inTurn(readAll)).map(({ assignment }) => assignment.uri);
+
 const change = (edit: (unsent: Record<string, Unsent>) => void) =>
   void inTurn(async () => {
-    const unsent = await getReadableJsonItem<Record<string, Unsent>>(KEY);
+    const unsent = await readAll();
     edit(unsent);
     await saveStoredJsonItem(KEY, unsent);
   }).catch(() => undefined);
 
 /** Those that the last run of the app, or the last session, has left of this member's. */
 async function findUnsent(state: RootState) {
-  const unsent = await inTurn(() => getReadableJsonItem<Record<string, Unsent>>(KEY));
+  const isSameAsker = rememberAsker();
+  const unsent = await inTurn(readAll);
   const own = Object.values(unsent).filter(
     (file) => isSameOwner(file.owner, getOwner(state)) && !underWay.has(keyOf(file)),
   );
@@ -56,7 +83,7 @@ async function findUnsent(state: RootState) {
       ),
     ),
   );
-  return own.filter((_, at) => areThere[at]);
+  return isSameAsker() ? own.filter((_, at) => areThere[at]) : [];
 }
 
 /** WordPress changes some characters of a file's name, and numbers a second one of the same name. */
@@ -143,8 +170,9 @@ export const uploadAssignment: Epic = (action$, store, io) => {
     }),
   );
   const left$ = action$.pipe(
-    ofType(ActionTypes.APP_INITIALISATION_FINISHED),
-    mergeMap(() => findUnsent(store.getState()).catch(() => [])),
+    ofType(ActionTypes.APP_INITIALISATION_FINISHED, ActionTypes.LOGIN_SUCCESS, ActionTypes.SOCIALLOGIN_SUCCESS),
+    // One after the other, so that none is found twice.
+    concatMap(() => findUnsent(store.getState()).catch(() => [])),
     mergeMap((files) => files),
     mergeMap((file) => {
       const uploadCallback = (percent: number) => store.dispatch(actions.assignmentUploadProgress(percent));

@@ -13,3 +13,9 @@ export async function listPickedCopies(): Promise<string[]> {
   );
   return copies.flat();
 }
+
+/** Where such a copy lies now, by the address that was stored for it: iOS moves an app's folders at each update. */
+export function findPickedCopy(uri: string): string {
+  const folder = folders.find((one) => uri.includes(`/${one.slice(cacheDirectory.length)}`));
+  return folder ? folder + uri.slice(uri.lastIndexOf('/') + 1) : uri;
+}
