@@ -143,6 +143,7 @@ export const assignmentEndpoints = {
     get(commentsOf({ lesson_topic_id, assignment_id }), params, listResponse('BlogComment')),
   createAssignmentComment: ({ lesson_topic_id, assignment_id, ...fields }: AssignmentPlace & Fields) =>
     post(commentsOf({ lesson_topic_id, assignment_id }), fields, record('BlogComment')),
+  /** Custom code relies on this spelling. */
   deleteAssignmenComment: ({ comment_id, ...assignment }: AssignmentPlace & { comment_id: Id }) =>
     del(`${commentsOf(assignment)}/${comment_id}`, {}, done('BlogComment')),
 };

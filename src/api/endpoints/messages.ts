@@ -26,6 +26,7 @@ export const messageEndpoints = {
 
 export const notificationEndpoints = {
   fetchNotifications: (params?: Query) => get(`${notifications}?_embed=true`, params, list('NotificationRecord')),
+  /** Custom code relies on this spelling. */
   fetchNotificationsDepricated: (params?: Query) => get(notifications, params, list('NotificationRecord')),
   fetchNotification: (params: { id: Id } & Query) =>
     get(`${notifications}/${params.id}`, params, record('NotificationRecord')),
@@ -38,6 +39,7 @@ export const notificationEndpoints = {
 
   getNotificationSubscriptions,
   updateNotificationSubscriptions,
+  // Custom code relies on these two, and on their spelling.
   getNotificationSubscriptions_depricated: getNotificationSubscriptions,
   updateNotificationSubscriptions_depricated: updateNotificationSubscriptions,
   getNotificationSubscriptionTypes: () =>

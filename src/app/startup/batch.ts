@@ -264,6 +264,7 @@ export const loadLoggendinByBatchRequest: Epic = (action$, store, io) => {
   );
 };
 
+/** Custom code relies on this spelling. */
 export const manualySyncPurchases: Epic = (action$, store, io) =>
   action$.pipe(
     ofType(ActionTypes.IAP_SYNC_REQUEST),

@@ -56,7 +56,7 @@ declare module '@/store/state' {
 
 export const persistorTransform = createIndexTransform('byUrl', initialState);
 
-/** Asks the site what the links in a text lead to. */
+/** Asks the site what the links in a text lead to. Custom code relies on the spelling of this and the next. */
 export const bulkRecourcesByUrlRequest = (content: string) =>
   makeAction(ActionTypes.BULK_RESOURCES_REQUEST, { content });
 export const bulkResourcesByUrlLoading = () => makeAction(ActionTypes.BULK_RESOURCES_LOADING);

@@ -82,6 +82,7 @@ export const formFieldToViewModel = (field: FormFieldRecord): FormFieldViewModel
 export const filterValidFormFields = (fields: readonly FormFieldViewModel[]) =>
   fields.filter(({ type, id }) => type || id === 'heading_label');
 
+/** Custom code relies on this spelling. */
 export const addOptionalSubLableToFormField = <Field extends FormFieldViewModel>(
   field: Field,
   t: Translate,
