@@ -40,4 +40,20 @@ config.transformer.getTransformOptions = async (...args) => {
   return { ...options, transform: { ...options.transform, inlineRequires: true } };
 };
 
+// The start file names every file that is loaded later, most of them for several screens. The 32 or 48 random digits of
+// each name don't compress, so they made up a twentieth of it; 8 tell a new file from an old one just as well.
+const { customSerializer } = config.serializer;
+const shorten = (text) => text.replace(/(?:-[0-9a-f]{16})?-([0-9a-f]{8})[0-9a-f]{24}\.js/g, '-$1.js');
+config.serializer.customSerializer = async (entry, preModules, graph, options) => {
+  const built = await customSerializer(entry, preModules, graph, options);
+  if (graph.transformOptions.platform !== 'web' || !built.artifacts) return built;
+  const artifacts = built.artifacts.map((file) => ({
+    ...file,
+    filename: shorten(file.filename),
+    source: shorten(file.source),
+    metadata: JSON.parse(shorten(JSON.stringify(file.metadata))),
+  }));
+  return { ...built, artifacts };
+};
+
 module.exports = config;
