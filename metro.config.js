@@ -12,6 +12,7 @@ const artwork = path.join(__dirname, 'build', require(customer).artwork.folder);
 const inBrowser = {
   'react-native-webview': 'src/platform/webView/library.web.tsx',
   './utils/measureLayout': 'src/platform/listLayout/index.web.ts',
+  '../InteractionManager': 'src/platform/animation/interactions.web.js',
 };
 const editorPage = buildEditorPage();
 const htmlParser = path.join(__dirname, 'src/lib/htmlParser.js');
