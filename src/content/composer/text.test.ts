@@ -1,8 +1,8 @@
 import { connectEditor } from '../editor/connection';
 import type { Request } from '../editor/protocol';
-import { convertToPlatformMedia, convertToPlatfromDocument } from './attachments/stored';
+import { convertToPlatformMedia, convertToPlatfromDocument, returnHrefUrl } from './attachments/stored';
 import { findLink } from './preview/findLink';
-import { addMention, formatTextForDisplay, formatTextToPost, isBlank, returnHrefUrl } from './text';
+import { addMention, formatTextForDisplay, formatTextToPost, isBlank } from './text';
 
 test.each([
   ['Hello<div>world</div>', '<p>Hello</p><p>world</p>'],

@@ -40,9 +40,6 @@ export const formatTextForDisplay = (html: string): string =>
     .replaceAll('<p>', '<div>')
     .replaceAll('</p>', '</div>');
 
-export const returnHrefUrl = (html?: string | null, fallback?: string): string | undefined =>
-  /href="([^"]*)"/.exec(html ?? '')?.[1] ?? fallback;
-
 /** Puts a mention and a space at the cursor, in the place of the `typedLength` characters before it. */
 export async function addMention(textInputRef: InputRef | undefined, value: string, typedLength = 0) {
   const editor = editorIn(textInputRef);

@@ -1,5 +1,4 @@
 import { encodeEnt } from '@/lib/htmlCharacters';
-import { returnHrefUrl } from '../text';
 import type {
   AttachmentsApi,
   InitialAttachments,
@@ -37,6 +36,9 @@ export const getInitialGif = (stored?: { preview_url?: string; video_url?: strin
   stored?.preview_url
     ? { gif: { mp4: stored.video_url, url: stored.preview_url }, image: { url: stored.preview_url } }
     : NO_GIF;
+
+export const returnHrefUrl = (html?: string | null, fallback?: string): string | undefined =>
+  /href="([^"]*)"/.exec(html ?? '')?.[1] ?? fallback;
 
 export const storedLink = ({ previewData, linkEmbedUrl }: InitialAttachments) =>
   previewData === undefined ? undefined : encodeEnt(returnHrefUrl(previewData, linkEmbedUrl)) || undefined;
