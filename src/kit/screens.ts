@@ -38,6 +38,6 @@ export {
   useScrollableModal,
   useViewAsButtonHeight,
 } from '@/ui/react/sharedHooks';
-export { renderMediaItems } from '@/ui/records/renderMediaItems';
+export { renderMediaItems } from '@/ui/images/renderMediaItems';
 export { authProvider } from '@/ui/session/authProvider';
 export { ConditionalRenderer } from '@/ui/widgets/ConditionalRenderer';

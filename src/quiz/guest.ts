@@ -1,5 +1,7 @@
 import { toCancelable, type CancelableRequest } from '@/api';
-import { getGuestUserInfo } from '@/ui/records';
+import { getDeviceId } from '@/platform/device';
+
+const getGuestUserInfo = async () => ({ guest_user_id: await getDeviceId() });
 
 type Guest = Awaited<ReturnType<typeof getGuestUserInfo>>;
 

@@ -3,8 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { MemberRecord } from '@/api/records';
 import { titleTrim } from '@/lib/text';
 import { AppButton } from '@/ui/buttons';
-import { Avatar } from '@/ui/images';
-import { getAvatar } from '@/ui/records';
+import { Avatar, getAvatar } from '@/ui/images';
 import { BottomModal } from '@/ui/modals';
 import { correctBottomSafeArea, useTheme, type GlobalStyles } from '@/ui/theme';
 

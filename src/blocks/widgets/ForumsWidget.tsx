@@ -1,12 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Forum } from '@/api/records';
 import { forumsActions } from '@/forums/forum/actions';
+import { getForumAvatarSource } from '@/forums/forum/avatar';
 import { shortContent } from '@/lib/text';
 import { useActions } from '@/store/react/useActions';
 import { forumToViewModel, type ForumViewModel } from '@/store/viewModels';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Avatar } from '@/ui/images';
-import { getForumAvatarSource } from '@/ui/records';
 import { blockWidgetHOC, type WidgetProps } from './frame/blockWidgetHOC';
 import { inColor, WidgetFrame, type RowProps } from './frame/WidgetFrame';
 import { createBlockForumsSelector } from './selectors';

@@ -3,6 +3,7 @@ import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { pressLast, routeName, setUpForums } from '../testing';
 import { moderationActions } from './actions';
+import { findBuyId } from './components/formParts';
 
 const DESTINATIONS = 'GET tessarine/v1/topics/dropdown/:id';
 
@@ -90,3 +91,8 @@ test('a merge is sent once, and its success after a logout is dropped', async ()
   expect(app.site.sent('GET tessarine/v1/topics/:id')).toEqual([]);
   expect(app.store.getState().merge).toMatchObject({ mergeLoading: false, mergeResult: null });
 });
+
+test.each([
+  [findBuyId([{ ID: 3, post_title: 'Soil &amp; water' }], 3), 'Soil & water'],
+  [findBuyId([], 3, 'none'), 'none'],
+])('a destination is called %j', (made, expected) => expect(made).toBe(expected));

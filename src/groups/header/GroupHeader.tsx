@@ -11,7 +11,6 @@ import type { GroupViewModel } from '@/store/viewModels';
 import { Icon } from '@/ui/icons';
 import { AppImage } from '@/ui/images';
 import { LoadingPlaceholder } from '@/ui/loaders';
-import { groupMembersCountTranslation, groupStatusTranslation } from '@/ui/records';
 import { GUTTER, WHITE_COLOR } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { getHeaderElements } from '../group/selectors';
@@ -19,6 +18,7 @@ import { groupMembersRequested } from '../memberList/actions';
 import { AvatarStrip, Face, FACE, StripButton } from '../memberList/components/AvatarStrip';
 import { useMemberSnapshot } from '../memberList/useMemberSnapshot';
 import { openMemberList } from '../openScreens';
+import { groupMembersCountTranslation, groupStatusTranslation } from '../texts';
 import { HeaderButtons, type HeaderButtonsInputs } from './HeaderButtons';
 
 interface Props extends HeaderButtonsInputs {

@@ -6,12 +6,25 @@ import type { Id } from '@/lib/id';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import type { ModalBgState } from '@/ui/modals';
-import { commentsToViewModel } from '@/ui/records';
 import { courseComment, courseSingleCommentsRequested, deleteCourseComment } from './actions';
 import { getCourseSingleComments, getCourseThread } from './selectors';
 
 /** The kinds of thread, each as the namespace of its texts. */
 export const CommentsComponent = { lesson: 'lesson', topic: 'lessonTopic', assignment: 'assignment' } as const;
+
+interface Commented {
+  id?: string | number;
+  title?: string | { rendered?: string };
+  comments_count?: string | number;
+}
+
+/** A record that has comments, as their sheet sees it. */
+const commentsToViewModel = <Post extends Commented>(post: Post) => ({
+  ...post,
+  id: String(post.id ?? ''),
+  title: (typeof post.title === 'string' ? post.title : post.title?.rendered) ?? '',
+  commentsCount: post.comments_count ?? 0,
+});
 
 interface Props {
   component: (typeof CommentsComponent)[keyof typeof CommentsComponent];

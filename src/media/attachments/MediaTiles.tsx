@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View, type ImageStyle, type StyleProp, type ViewStyle } from 'react-native';
 import type { MediaRecord } from '@/api/records';
 import { useTranslation } from '@/i18n';
+import { isEmptyObject } from '@/lib/records';
 import { titleTrim } from '@/lib/text';
-import { isEmptyObject } from '@/ui/records';
 import { tileLayout } from './tileLayout';
 import { VideoThumbnail } from './VideoThumbnail';
 

@@ -1,7 +1,7 @@
 import { useDispatch } from 'react-redux';
 import type { MediaRecord } from '@/api/records';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { photoToMoveViewModel } from '@/ui/records';
+import { photoToViewModel } from '@/store/viewModels';
 import { albumActions } from '../albums/actions';
 import { defaultAlbumFilter, groupPhotoActions, profilePhotoActions } from '../owners/actions';
 import { photoActions } from '../photos/actions';
@@ -23,6 +23,12 @@ const textsOf = (kind: 'photos' | 'videos'): PickerTexts => ({
   createButton: 'photos:createAFolder',
   moveButton: 'photos:move',
   createPlaceholder: 'photos:createNewFolderPlaceholder',
+});
+
+/** A picture as the screens see it that move it between albums. */
+const photoToMoveViewModel = (photo: MediaRecord & { parent?: number }) => ({
+  ...photoToViewModel(photo),
+  parent: photo.album_id || photo.parent || 0,
 });
 
 interface Props {

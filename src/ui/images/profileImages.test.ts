@@ -1,7 +1,7 @@
 import type { AvatarUrls } from '@/api/records';
 import defaultCover from './cover-image.png';
 import blankAvatar from './profile-avatar-blank.png';
-import { getProfileCoverImageSource, getProfileImageSource } from './profileImages';
+import { avatarFromMember, getAvatar, getProfileCoverImageSource, getProfileImageSource } from './profileImages';
 
 const gravatar = 'https://gravatar.example/a';
 const custom = { avatarType: 'Tessarine', defaultAvatarType: 'custom', defaultCustomAvatarImage: 'custom.png' };
@@ -28,3 +28,10 @@ test.each([
   const options = { defaultCoverType, defaultCustomCoverImage: 'custom.png' };
   expect(getProfileCoverImageSource({ cover_url: 'own.png', cover_is_default }, options)).toEqual(source);
 });
+
+test.each([
+  [avatarFromMember({ avatar_urls: { full: 'f', thumb: 't' } }), 't'],
+  [avatarFromMember({ avatar_urls: { full: 'f', thumb: 't' } }, true), 'f'],
+  [avatarFromMember(null), ''],
+  [getAvatar('//a.example/b.png'), 'https://a.example/b.png'],
+])('the address %j', (made, expected) => expect(made).toBe(expected));

@@ -55,6 +55,15 @@ export function getProfileCoverImageSource(member: Covered, options: CoverOption
   }
 }
 
+export const avatarFromMember = (member?: { avatar_urls?: AvatarUrls } | null, full?: boolean): string =>
+  member?.avatar_urls?.[full ? 'full' : 'thumb'] ?? '';
+
+/** Some sites leave it to the page whether an address is a secure one. */
+export const getAvatar = (url?: string | null): string => {
+  if (!url) return '';
+  return url.startsWith('//') ? `https:${url}` : url;
+};
+
 /** What the site says of default pictures. */
 export const getImageSettings = createSelector([getPlatformSettings], (settings) => ({
   profileAvatarType: settings[Settings.PROFILE_AVATAR_TYPE],

@@ -5,7 +5,7 @@ import { getPlatformSettings } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { MoreActionsButton, type ActionButtonSpec } from '@/ui/actionSheet';
 import { GuestAuthWrapper } from '@/ui/featureParts';
-import { getAvatar } from '@/ui/records';
+import { getAvatar } from '@/ui/images';
 import { useLook } from '@/ui/theme/look';
 import type { ActivityViewModel } from '../../viewModel';
 import { activityActionButtons, type ActivityHandlers } from '../actionButtons';

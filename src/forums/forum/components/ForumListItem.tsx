@@ -6,8 +6,8 @@ import type { ForumViewModel } from '@/store/viewModels';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { GuestAuthWrapper } from '@/ui/featureParts';
 import { Avatar } from '@/ui/images';
-import { getForumAvatarSource } from '@/ui/records';
 import { GUTTER, type GlobalStyles, type ThemeColors } from '@/ui/theme';
+import { getForumAvatarSource } from '../avatar';
 import { ForumContent } from './ForumContent';
 import { SubForumList } from './SubForumList';
 

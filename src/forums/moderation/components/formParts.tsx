@@ -4,13 +4,13 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Header } from '@/content/composer/Header';
 import type { TextKey } from '@/i18n';
+import { titleTrim } from '@/lib/text';
 import { openScreen } from '@/navigation';
 import { useOnline } from '@/store/react/useOnline';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { KeyboardAwareScrollContainer } from '@/ui/forms/KeyboardAwareScrollContainer';
 import { Icon } from '@/ui/icons';
 import { FailedPage } from '@/ui/lists/failures';
-import { findBuyId } from '@/ui/records';
 import { correctBottomSafeArea, GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { SwitchRow } from '../../SwitchRow';
@@ -53,6 +53,13 @@ export function FormPage({ form, texts, onSubmit, card, children }: PageProps) {
     </View>
   );
 }
+
+/** The title of the candidate with this id. */
+export const findBuyId = (
+  candidates: readonly { ID: unknown; post_title?: string }[],
+  id: unknown,
+  fallback = '',
+): string => titleTrim(candidates.find(({ ID }) => ID === id)?.post_title) || fallback;
 
 interface DestinationProps {
   form: ModerationForm;

@@ -5,8 +5,7 @@ import type { Translate } from '@/i18n';
 import type { TopicViewModel } from '@/store/viewModels';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { GuestAuthWrapper } from '@/ui/featureParts';
-import { Avatar } from '@/ui/images';
-import { getAvatar } from '@/ui/records';
+import { Avatar, getAvatar } from '@/ui/images';
 import { GUTTER, type GlobalStyles, type ThemeColors } from '@/ui/theme';
 
 export interface TopicItemProps {

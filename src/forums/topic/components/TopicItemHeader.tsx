@@ -1,8 +1,7 @@
 import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import type { TopicViewModel } from '@/store/viewModels';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
-import { Avatar } from '@/ui/images';
-import { getAvatar } from '@/ui/records';
+import { Avatar, getAvatar } from '@/ui/images';
 import type { GlobalStyles } from '@/ui/theme';
 
 interface Props {

@@ -6,10 +6,10 @@ import type { ActionButtonSpec } from '@/ui/actionSheet';
 import { useDebouncedPress } from '@/ui/buttons/DebouncedTouchable';
 import { GuestAuthWrapper } from '@/ui/featureParts';
 import { Icon } from '@/ui/icons';
-import { groupMembersCountTranslation, groupStatusTranslation } from '@/ui/records';
 import { FontManager, FontWeights, GUTTER } from '@/ui/theme';
 import { useLook, type Look } from '@/ui/theme/look';
 import { getGroupAvatarImage, type DefaultGroupImageSettings } from '../../cache/images';
+import { groupMembersCountTranslation, groupStatusTranslation } from '../../texts';
 import { GroupActionSheet } from './GroupActionSheet';
 import { GroupAvatar } from './GroupAvatar';
 

@@ -4,9 +4,9 @@ import type { FieldValue, ProfileFieldErrors, ProfileFieldGroup } from '@/api/re
 import { useDraft as useTextDraft, useFormDraft } from '@/content/composer/useDraft';
 import { useOwnChanges, type OwnChanges } from '@/content/composer/useEditedRecord';
 import type { Id } from '@/lib/id';
+import { isEmptyObject } from '@/lib/records';
 import { ActionTypes } from '@/store/actionTypes';
 import { useRequest } from '@/store/react/useRequest';
-import { isEmptyObject } from '@/ui/records';
 import { xProfileActions } from '../actions';
 import { assembleFormData, assembleSetFormData } from '../forms';
 import { asText } from '../records';
