@@ -8,7 +8,7 @@ import { integer } from '@/store/viewModels/shared';
 import { ActivityStatus, filters, PinStatus, type FeedFilter } from '../constants';
 
 /** After these the feeds load their first page again. */
-export const postsAdded = [ActionTypes.ACTIVITY_NEW_SUCCESS, ActionTypes.NEW_REPLY_SUCCESS];
+const postsAdded = [ActionTypes.ACTIVITY_NEW_SUCCESS, ActionTypes.NEW_REPLY_SUCCESS];
 
 /** The same after a block, and with the posts of who is blocked no longer. */
 export const feedResets = [

@@ -1,5 +1,15 @@
 import { concat, EMPTY, Observable, timer } from 'rxjs';
-import { catchError, filter, ignoreElements, map, mergeMap, take, takeUntil, tap } from 'rxjs/operators';
+import {
+  catchError,
+  distinctUntilChanged,
+  filter,
+  ignoreElements,
+  map,
+  mergeMap,
+  take,
+  takeUntil,
+  tap,
+} from 'rxjs/operators';
 import { isRefused } from '@/api';
 import { createBackoff } from '@/lib/backoff';
 import { isOfType, type Action } from '@/store/action';
@@ -16,7 +26,7 @@ import {
   pusherSettingsFetchSuccess,
   retryPusherConnectionAction,
 } from './actions';
-import { disconnectPusher, getPusherManager, reconnnectPusher } from './manager';
+import { disconnectPusher, getPusherManager, reconnnectPusher, renewPusherManager } from './manager';
 
 export const getPusherSettingsFetchObservable = (
   { settings, config }: RootState,
@@ -99,7 +109,21 @@ const subscribePusherConnectionEvents: Epic = (action$, { getState }) =>
     ),
   );
 
+/** The others see the member's name and picture as the connection has them. */
+const renewPusherConnection: Epic = (action$, { getState }) =>
+  action$.pipe(
+    map(() => getState().user.userObject),
+    distinctUntilChanged(),
+    tap(() => renewPusherManager(getState())),
+    ignoreElements(),
+  );
+
 const unsubscribePusher: Epic = (action$) =>
   action$.pipe(ofType(Types.LOGOUT, STORE_CLOSED), tap(disconnectPusher), ignoreElements());
 
-export const connectionEffects = { loadPusherSettings, subscribePusherConnectionEvents, unsubscribePusher };
+export const connectionEffects = {
+  loadPusherSettings,
+  subscribePusherConnectionEvents,
+  renewPusherConnection,
+  unsubscribePusher,
+};

@@ -16,7 +16,7 @@ import type { LiveMessageAfterAjax } from '../types';
 import { threadLiveMessageAfterAjaxReceived, threadLiveMessageAjaxFailed, threadLiveMessageReceived } from './actions';
 import { getPrivateThreadChannelName, type EventName } from './events';
 import { asHeard, asLive, constructLiveMessage, findSaved, readLiveMessage } from './liveMessage';
-import { getSubscribedChannel, isSentLive } from './manager';
+import { getSubscribedChannel, goesLive, isSentLive } from './manager';
 import { inPieces } from './pieces';
 import { anyTimeWithin, refreshList } from './reactions';
 import { getLiveMessagesByThreadId, getOwnCopy, isUnderWay } from './selectors';
@@ -45,9 +45,10 @@ const triggerTypingEventOnThread: Epic = (action$, { getState }) =>
 const triggerLiveMessage: Epic = (action$, { getState }) =>
   action$.pipe(
     ofType(Types.MESSAGE_NEW_REQUESTED),
-    mergeMap(({ params, hash, loading }) => {
+    mergeMap((request) => {
       const state = getState();
-      if (!params.id || !isSentLive(state, params.id)) return EMPTY;
+      const { params, hash, loading } = request;
+      if (!params.id || !goesLive(request, state)) return EMPTY;
       const message = constructLiveMessage(hash, loading, params, state);
       for (const piece of inPieces(message)) say(state, params.id, 'EVENT_SEND_MESSAGE', piece);
       const { sender_name, sender_avatar } = message;

@@ -8,6 +8,7 @@ import { buildConfig } from '@/store/config/buildConfig';
 import { runOrDefault } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
 import { hasPusherConfigChanged, isSameListener, noteRealtimeOptions, realtimeOptionsOf } from '../realtimeOptions';
+import type { SendParams } from '../types';
 import {
   Events,
   getPrivateThreadChannelName,
@@ -106,12 +107,17 @@ export function disconnectPusher() {
   noteRealtimeOptions(undefined);
 }
 
+/** The client as it is, unless the member or the service need another. Questions ask this: they connect nothing. */
+const findPusherManager = (state: RootState) =>
+  manager && !hasPusherConfigChanged(state) && !manager.client.isBroken() ? manager : undefined;
+
 /**
  * Builds the client when it is first needed, and anew once the member or the service differ. The same member, with a new
  * name or picture, keeps their channels.
  */
 export function getPusherManager(state: RootState) {
-  if (manager && !hasPusherConfigChanged(state) && !manager.client.isBroken()) return manager;
+  const current = findPusherManager(state);
+  if (current) return current;
   const channels = isSameListener(state) ? manager?.channels : undefined;
   disconnectPusher();
   const options = getPusherConfig(state);
@@ -122,8 +128,13 @@ export function getPusherManager(state: RootState) {
   return manager;
 }
 
+/** Where there is a connection, it becomes that of the member as they are now. */
+export function renewPusherManager(state: RootState) {
+  if (manager) getPusherManager(state);
+}
+
 export const isChannelSubscribedToPusher = (channelName: string, state: RootState) =>
-  getPusherManager(state)?.isChannelSubscribed(channelName) ?? false;
+  findPusherManager(state)?.isChannelSubscribed(channelName) ?? false;
 
 /** Subscribes the channel if need be. None while there is no client. */
 export function getSubscribedChannel(channelName: string, state: RootState) {
@@ -137,7 +148,7 @@ export function getSubscribedChannel(channelName: string, state: RootState) {
   );
 }
 
-export const getPusherConnectionState = (state: RootState) => getPusherManager(state)?.client.getState();
+export const getPusherConnectionState = (state: RootState) => findPusherManager(state)?.client.getState();
 
 /** Custom code relies on this spelling. */
 export const reconnnectPusher = (state: RootState) => getPusherManager(state)?.client.connect();
@@ -152,6 +163,15 @@ export const isSentLive = (state: RootState, threadId?: Id) =>
     threadId ? getPrivateThreadChannelName(threadId) : getPrivateUserEventsChannelName(state.user.userObject?.id),
     state,
   );
+
+const decisions = new WeakMap<object, boolean>();
+
+/** Decided once for each request: the connection may come or go before the site has answered. */
+export function goesLive(request: { params: SendParams }, state: RootState): boolean {
+  const isLive = decisions.get(request) ?? isSentLive(state, request.params.id);
+  decisions.set(request, isLive);
+  return isLive;
+}
 
 /** A record, or a record as JSON text; anything else is nothing. */
 export function readPayload(sent: unknown): Payload | undefined {

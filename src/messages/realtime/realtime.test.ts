@@ -12,7 +12,7 @@ import type { Trouble } from '../../../site/server';
 import { messagesRequested, messagesSetThread, newMessageRequest, threadRequested } from '../actions';
 import { getMessageById } from '../selectors';
 import { messagesOf } from '../testing';
-import { getPusherManager, isSentLive } from './manager';
+import { getPusherConnectionState, getPusherManager, isSentLive } from './manager';
 import { inPieces } from './pieces';
 import {
   getCurrentUserThreadHashById,
@@ -379,6 +379,8 @@ test.each([makeAction('LOGOUT_SUCCESS'), storeClosed()])('the socket ends with $
   expect(app.site.live.listeners('private-tq-user-1')).toBe(1);
   app.store.dispatch(action);
   await waitFor(() => expect(app.site.live.listeners('private-tq-user-1')).toBe(0));
+  // No question connects it again.
+  expect([isSentLive(state()), getPusherConnectionState(state())]).toEqual([false, undefined]);
 });
 
 describe('what the site tells everybody', () => {

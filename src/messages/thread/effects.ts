@@ -9,7 +9,7 @@ import { asObservable, createRequestEpic, ofType, untilLogout, untilRepeated, ty
 import { errorToAction } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
 import * as actions from '../actions';
-import { isSentLive } from '../realtime/manager';
+import { goesLive, isSentLive } from '../realtime/manager';
 import { anyTimeWithin } from '../realtime/reactions';
 import { isLiveMessagingOn } from '../realtime/selectors';
 import { getMessageById } from '../selectors';
@@ -147,8 +147,9 @@ function bodyOf(
 const newMessage = createRequestEpic({
   ofType: Types.MESSAGE_NEW_REQUESTED,
   loadingActionBuilder: ({ hash, isNewMessage }) => actions.newMessageLoading(hash, isNewMessage),
-  requestPromiseBuilder: ({ params, hash, loading, isNewMessage }, state, api) => {
-    const isLive = isSentLive(state, params.id);
+  requestPromiseBuilder: (asked, state, api) => {
+    const { params, hash, loading, isNewMessage } = asked;
+    const isLive = goesLive(asked, state);
     const body = bodyOf(params, state, isLiveMessagingOn(state) ? hash : undefined);
     const send = () =>
       params.group_id

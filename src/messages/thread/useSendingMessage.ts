@@ -12,7 +12,7 @@ import type { RootState } from '@/store/state';
 import { defaultLayoutAnimation } from '@/ui/device/layoutAnimation';
 import { ToastContext } from '@/ui/toasts';
 import { newMessageRequest } from '../actions';
-import { isSentLive } from '../realtime/manager';
+import { goesLive } from '../realtime/manager';
 import { getNewestId } from '../selectors';
 import type { SendParams } from '../types';
 import type { BegunMessage } from './places';
@@ -79,7 +79,7 @@ export function useSendingMessage(
     params.after = earlier ? earlier.params.after : getNewestId(store.getState());
     const request = newMessageRequest(params, earlier?.hash, Boolean(earlier), isNewMessage);
     setTried({ hash: request.hash, params });
-    const isLive = address.id !== undefined && isSentLive(store.getState(), address.id);
+    const isLive = address.id !== undefined && goesLive(request, store.getState());
     defaultLayoutAnimation();
     sending.send(() => store.dispatch(request));
     void sending.getPending()?.then((isSaved) => !isSaved && tellOfRefusal());
