@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { DeviceEventEmitter, StyleSheet, Text } from 'react-native';
 import type { SubmitPost } from '@/activity/draft';
 import type { Group } from '@/api/records';
@@ -19,6 +19,7 @@ import { getGroup } from './cache/selectors';
 import { groupsActions } from './directory/actions';
 import { groupActions } from './group/actions';
 import { inviteActions } from './invites/actions';
+import { groupInviteDescription, groupInviteToViewModel } from './invites/viewModel';
 import { groupMembersRequested } from './memberList/actions';
 import { getMembers } from './memberList/selectors';
 import { requestActions } from './requests/actions';
@@ -35,6 +36,21 @@ test.each<[string, Partial<Group>, boolean | undefined, string]>([
   const group = groupToViewModel(t, { id: 1, can_join: true, ...fields });
   const buttons = groupActionButtons({ group, permissions: { can_join_group }, can_subscribed: true });
   expect(buttons.map(({ label }) => label.split(':')[1]).join(' ')).toBe(expected);
+});
+
+test('an invitation says who, when and at what time, as far as it knows', async () => {
+  const invite = {
+    id: 12,
+    user_id: 2,
+    group_id: 3,
+    date_modified: '2026-09-04T20:30:00',
+    _embedded: { inviter: [{ id: 1, name: 'Ada' }] },
+  };
+  const known = groupInviteToViewModel({ config: { language: 'en_US' } })(invite);
+  await render(groupInviteDescription(known, t, {}));
+  expect(screen.getByText('Invited by Ada on Sep 4, 2026 at 8:30 PM')).toBeTruthy();
+  await screen.rerender(groupInviteDescription({ ...known, inviterName: '' }, t, {}));
+  expect(screen.getByText('Sep 4, 2026 at 8:30 PM')).toBeTruthy();
 });
 
 describe('in the app', () => {

@@ -3,8 +3,7 @@ import { Text } from 'react-native';
 import { setUpApp } from '@/app/testing';
 import { getExternalCodeSetup } from '@/hooks';
 import { scrollToView } from '@/platform/scrollToView';
-import { BlockTypes } from '@/store/records/contentBlocks';
-import { blocksOf } from '@/store/viewModels/learning';
+import { BlockTypes, blocksOf } from '@/store/records/contentBlocks';
 import { DEVICE_HEIGHT } from '@/ui/theme';
 import {
   block,

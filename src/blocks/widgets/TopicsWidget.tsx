@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import type { ForumTopic, MemberRecord } from '@/api/records';
 import { topicsActions } from '@/forums/topic/actions';
+import { topicToViewModel, type TopicViewModel } from '@/forums/topic/viewModel';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { openTopicSingleScreen, useToUserBasedOnSettings } from '@/navigation';
 import { select } from '@/platform/os';
 import { useActions } from '@/store/react/useActions';
-import { topicToViewModel, type TopicViewModel } from '@/store/viewModels';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Avatar, getAvatar } from '@/ui/images';
 import type { GlobalStyles } from '@/ui/theme';

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import type { BlogPost } from '@/api/records';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { blogToViewModel } from '@/store/viewModels';
+import { blogToViewModel } from '../viewModels';
 
 export function useBlogViewModel(post: BlogPost) {
   const language = useAppSelector(({ config }) => config.language);

@@ -4,7 +4,7 @@ import { useTranslation } from '@/i18n';
 import { useToUserBasedOnSettings } from '@/navigation';
 import type { Forum } from '@/api/records';
 import { useActions } from '@/store/react/useActions';
-import { forumToViewModel } from '@/store/viewModels';
+import { forumToViewModel } from './viewModel';
 import { forumsActions } from './actions';
 
 /** A forum's view model, with its press handlers. */

@@ -1,8 +1,36 @@
 import type { ForumReply } from '@/api/records';
-import { fullContent } from '@/lib/text';
-import { replyToViewModel } from '@/store/viewModels';
-import type { OpenProfile } from '@/store/viewModels/shared';
-import { attachmentsOf, type MediaContext } from '../topic/viewModel';
+import { fullContent, shortContent } from '@/lib/text';
+import type { Id } from '@/lib/id';
+import { memberToViewModel } from '@/store/viewModels';
+import { titleOf, type OpenProfile } from '@/store/viewModels/shared';
+import { attachmentsOf, textOf, type MediaContext } from '../topic/viewModel';
+
+interface ReplyOptions {
+  replyActions?: { navigateToTopic?: (topicId: Id | undefined, replyId: Id) => unknown };
+  toUserBasedOnSettings?: OpenProfile;
+}
+
+export function replyToViewModel(reply: ForumReply, { replyActions, toUserBasedOnSettings }: ReplyOptions = {}) {
+  const author = reply._embedded?.user?.[0];
+  return {
+    id: reply.id,
+    title: titleOf(reply.title),
+    author: memberToViewModel(author),
+    shortContent: shortContent(reply.short_content),
+    date: reply.date_gmt ?? '',
+    toSingle: () => replyActions?.navigateToTopic?.(reply.parent, reply.id),
+    navigateToProfile: () => toUserBasedOnSettings?.(undefined, author),
+    get hash() {
+      return textOf(reply);
+    },
+    preview: reply.preview_data ?? '',
+    media: reply.bbp_media,
+    gif: reply.bbp_media_gif,
+    videos: reply.bbp_videos,
+  };
+}
+
+export type ReplyViewModel = ReturnType<typeof replyToViewModel>;
 
 /** What all replies on a topic's screen have in common. */
 export interface ReplyContext extends MediaContext {

@@ -2,7 +2,7 @@
 import type { LearnTopic, LessonSettings } from '@/api/records';
 import { inSentence, type Translate } from '@/i18n';
 import { formatHhMmSs } from '@/lib/clockTimes';
-import type { LessonViewModel, LearnTopicViewModel } from '@/store/viewModels';
+import type { LessonViewModel, LearnTopicViewModel } from '../viewModels';
 import type { Labels } from '../labels';
 
 export const areCompleted = (steps: readonly { completed?: boolean }[] | null | undefined) =>

@@ -4,7 +4,7 @@ import { openApp } from '@/app/testing/openApp';
 import { t } from '@/i18n';
 import { getNavigationService } from '@/navigation';
 import { playPhone, shownAlert, waitForAlert } from '@/platform/testing';
-import { lessonToViewModel, _topicToViewModel } from '@/store/viewModels';
+import { lessonToViewModel, _topicToViewModel } from '../viewModels';
 import { assignmentActions } from '../assignments/actions';
 import { courseActions } from '../course/actions';
 import { lessonActions, topicActions } from './actions';

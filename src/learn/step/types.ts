@@ -3,7 +3,7 @@ import type { Completion } from '@/api';
 import type { LearnTopic, Lesson, QuizRecord } from '@/api/records';
 import type { Id } from '@/lib/id';
 import type { QuizPlace } from '@/quiz/actions';
-import type { LessonViewModel, LearnTopicViewModel } from '@/store/viewModels';
+import type { LessonViewModel, LearnTopicViewModel } from '../viewModels';
 import type { displayRules, Refusal } from './rules';
 
 /** For custom code that shows a step inside a screen of its own. */

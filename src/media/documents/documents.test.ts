@@ -36,6 +36,11 @@ test.each([
   expect(buttons.map(({ label }) => label.replace('documents:', ''))).toEqual(expected);
 });
 
+test('the day of a document has two digits', () => {
+  const document = documentToViewModel({ id: 1, type: 'document', date_created: '2023-03-07 10:00:00', folder_id: 2 });
+  expect(document).toMatchObject({ dateCreatedFormatted: 'Mar 07, 2023', parent: 2, folderId: 2 });
+});
+
 describe('with the site', () => {
   const app = setUpApp();
   const state = () => app.store.getState();

@@ -5,7 +5,7 @@ import { isEqual } from '@/lib/equality';
 import type { Id } from '@/lib/id';
 import { onAppStateChange } from '@/platform/appState';
 import type { RootState } from '@/store/state';
-import type { QuizViewModel } from '@/store/viewModels';
+import type { QuizViewModel } from '../viewModel';
 import { quizActions } from '../actions';
 import { buildProgressRecord, randomOrderRecord } from '../answers/progress';
 import { getProgress, getQuestionsState } from '../selectors';

@@ -6,10 +6,10 @@ import { lessonActions, topicActions } from '@/learn/step/actions';
 import { areCompleted, lessonRefusal, topicRefusal } from '@/learn/step/rules';
 import { getLessonTopics } from '@/learn/step/selectors';
 import { makeLookUpTable } from '@/learn/tree/studyOrder';
+import { _topicToViewModel, lessonToViewModel } from '@/learn/viewModels';
 import type { Id } from '@/lib/id';
 import { alert } from '@/platform/alert';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { _topicToViewModel, lessonToViewModel } from '@/store/viewModels';
 import type { ParentRecords } from './parent';
 
 /** "Continue" below the results: it completes the lesson or topic of a quiz that was passed. */

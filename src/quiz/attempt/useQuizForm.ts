@@ -2,7 +2,7 @@ import { useCallback, useRef, useState } from 'react';
 import { useStore } from 'react-redux';
 import { validateEmail } from '@/lib/patterns';
 import type { RootState } from '@/store/state';
-import type { QuizViewModel } from '@/store/viewModels';
+import type { QuizViewModel } from '../viewModel';
 import type { FormValues } from '../actions';
 import { getProgress } from '../selectors';
 

@@ -10,7 +10,6 @@ import { buildQuizEmbedUrl } from '@/lib/embedUrls';
 import { mayCarryToken } from '@/lib/urls';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useOnline } from '@/store/react/useOnline';
-import type { QuizViewModel } from '@/store/viewModels';
 import { AppButton } from '@/ui/buttons';
 import { KeyboardAwareScrollContainer } from '@/ui/forms';
 import { ContentPlaceholder } from '@/ui/loaders';
@@ -19,6 +18,7 @@ import { useLook } from '@/ui/theme/look';
 import type { Attempt } from '../attempt/useAttempt';
 import { QuizForm } from '../form/QuizForm';
 import { hasNewerAnswers } from '../selectors';
+import type { QuizViewModel } from '../viewModel';
 import { useFieldAboveKeyboard } from './keyboard';
 
 const QuizPage = (props: ContentWebViewProps & { source: { uri: string } }) =>

@@ -5,13 +5,13 @@ import type { TextKey } from '@/i18n';
 import { useCompleteLabels } from '@/learn/labels';
 import { alert } from '@/platform/alert';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import type { QuizViewModel } from '@/store/viewModels';
 import { AppButton } from '@/ui/buttons';
 import { useLook } from '@/ui/theme/look';
 import { quizMode } from '../answers/quizMode';
 import type { Attempt } from '../attempt/useAttempt';
 import type { QuestionSteps } from '../attempt/useQuestionSteps';
 import { getQuestionState } from '../selectors';
+import type { QuizViewModel } from '../viewModel';
 
 function getQuestionButtonTitle({ isLastQuestion, hasSummary, mode }: QuestionSteps, completing: boolean): TextKey {
   if (!isLastQuestion) return mode === quizMode.Check ? 'quiz:checkButtonTitle' : 'quiz:nextButtonTitle';

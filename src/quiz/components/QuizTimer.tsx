@@ -1,11 +1,11 @@
 import { useEffect, useRef, useState, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
-import type { QuizViewModel } from '@/store/viewModels';
 import { Icon } from '@/ui/icons';
 import { useTheme } from '@/ui/theme';
 import type { Clock } from '../attempt/useClock';
 import { QuizCountdown, type QuizCountdownHandle } from '../questions/QuizCountdown';
+import type { QuizViewModel } from '../viewModel';
 
 interface FaceProps {
   timerRef: Ref<QuizCountdownHandle>;

@@ -5,7 +5,7 @@ import { CourseHeaderTitle } from '@/learn/components/CourseHeaderTitle';
 import { getCourseTree } from '@/learn/course/selectors';
 import { makeLookUpTable } from '@/learn/tree/studyOrder';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import type { QuizViewModel } from '@/store/viewModels';
+import type { QuizViewModel } from '../viewModel';
 import type { QuizRoute } from '../attempt/parent';
 import type { Attempt } from '../attempt/useAttempt';
 import type { HeaderProps } from './QuizHeader';

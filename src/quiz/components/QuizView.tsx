@@ -11,7 +11,6 @@ import { AccessWrapper, getAccess, PAGES, useLookAhead, type Navigation } from '
 import { dismissKeyboard, isKeyboardShown } from '@/platform/keyboard';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useOnline } from '@/store/react/useOnline';
-import { quizToViewModel } from '@/store/viewModels';
 import { useWhen } from '@/ui/react/useWhen';
 import { correctBottomSafeArea } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
@@ -20,6 +19,7 @@ import { useAttempt } from '../attempt/useAttempt';
 import { useParentCompletion } from '../attempt/useParentCompletion';
 import { useQuestionSteps, type Popups } from '../attempt/useQuestionSteps';
 import { QuizResults } from '../results/QuizResults';
+import { quizToViewModel } from '../viewModel';
 import { CardDeck } from './CardDeck';
 import { EndForm } from './EndForm';
 import { IntroCard } from './IntroCard';

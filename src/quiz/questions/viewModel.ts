@@ -1,7 +1,7 @@
 import { isArray } from '@/api';
 import type { QuestionOption, QuizQuestion } from '@/api/records';
 import { titleTrim } from '@/lib/text';
-import { blocksOf } from '@/store/viewModels/learning';
+import { blocksOf } from '@/store/records/contentBlocks';
 
 const completeOptions = (options: QuizQuestion['options']) =>
   (Array.isArray(options) ? options : [])

@@ -6,9 +6,9 @@ import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useCompleteLabels } from '@/learn/labels';
 import { openScreen, type Navigation } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { quizToViewModel } from '@/store/viewModels';
 import { SpinnerRow } from '@/ui/loaders';
 import { useLook } from '@/ui/theme/look';
+import { quizToViewModel } from '../viewModel';
 import { QuizLeaderboard } from './components/QuizLeaderboard';
 import {
   QuizCompleteButton,

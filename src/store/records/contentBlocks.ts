@@ -1,7 +1,7 @@
-import { isObject } from '@/api';
+import { isObject, tidyJson } from '@/api';
 import { hashFunction } from '../config';
 import type { AppPageBlock, NativeBlock, QuickLink } from '@/api/records';
-import { rememberRecord } from '@/lib/remember';
+import { remember, rememberRecord } from '@/lib/remember';
 
 /** The blocks that app pages and native content are made of; custom code may know more. */
 export const BlockTypes = Object.freeze({
@@ -109,3 +109,16 @@ const contentOf = ({ type, data, render }: NativeBlock): string => {
 /** The addresses and texts of all blocks in one text, in which links are looked for. */
 export const concatNativeContent = (blocks: readonly NativeBlock[] = []): string =>
   blocks.map((block) => `${contentOf(block)} `).join('');
+
+/** What the API client has read of a reply holds this text as it was sent. */
+const parseBlocks = remember((json: string): NativeBlock[] => {
+  try {
+    const blocks = tidyJson(JSON.parse(json), 'NativeBlock[]');
+    return Array.isArray(blocks) ? blocks : [];
+  } catch {
+    return [];
+  }
+});
+
+export const blocksOf = (pageId: string, blocks: NativeBlock[] | string | undefined) =>
+  transformBlocks(pageId, typeof blocks === 'string' ? parseBlocks(blocks) : Array.isArray(blocks) ? blocks : []);

@@ -1,8 +1,7 @@
 import { getExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
-import type { MemberRecord, MembershipRequest } from '@/api/records';
+import type { MemberRecord } from '@/api/records';
 import { titleTrim } from '@/lib/text';
-import { isSameId, type Id } from '@/lib/id';
 import type { OpenProfile } from './shared';
 
 /** The label of the member's profile type, with its colours. */
@@ -79,27 +78,3 @@ export const memberToViewModel = (
     isCurrentUser,
     isOwnProfile,
   );
-
-/** The member who requests to join a group. */
-export function requestToViewModel(
-  request: MembershipRequest,
-  openProfile?: OpenProfile,
-  currentUserId?: Id,
-  isOwnProfile = false,
-) {
-  const user = request._embedded?.user?.[0];
-  const isCurrentUser = isSameId(currentUserId, user?.id);
-  return {
-    id: request.id,
-    someonelse: Boolean(currentUserId) && !isCurrentUser,
-    fullname: titleTrim(user?.name),
-    avatarUrl: user?.avatar_urls?.thumb || user?.avatar_urls?.full || '',
-    isFollowing: user?.is_following || false,
-    friendStatus: user?.friendship_status || '',
-    nicename: user?.mention_name || '',
-    onClick: () => {
-      if (!(isOwnProfile && isCurrentUser)) openProfile?.(undefined, user);
-    },
-    rest: request,
-  };
-}

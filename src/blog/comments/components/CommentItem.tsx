@@ -7,11 +7,11 @@ import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { shadeColor } from '@/lib/colors';
 import { useDeeplinkClickHandler, useToUserBasedOnSettings, type Navigation } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { commentToViewModel } from '@/store/viewModels';
 import { useDebouncedPress } from '@/ui/buttons/DebouncedTouchable';
 import { GUTTER, useTheme } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { useMinuteOfReturn } from '@/ui/react/useMinuteOfReturn';
+import { commentToViewModel } from '../../viewModels';
 import { CommentAvatar, CommentButtons, CommentContent, CommentHeader, type CommentViewModel } from './commentParts';
 
 export interface PressedComment {

@@ -5,13 +5,13 @@ import type { BlogComment } from '@/api/records';
 import { HtmlRenderer } from '@/content/html/HtmlRenderer';
 import { aTagRenderer, imgRenderer } from '@/content/html/renderers';
 import type { RenderersProps } from '@/content/html/types';
-import type { commentToViewModel } from '@/store/viewModels';
 import { MoreActionsButton } from '@/ui/actionSheet';
 import { Avatar } from '@/ui/images/Avatar';
 import { passedByReaders } from '@/ui/react/passedByReaders';
 import { useHasLargeText } from '@/ui/react/useHasLargeText';
 import { useTheme } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
+import type { commentToViewModel } from '../../viewModels';
 import { blogCommentActionButton, courseCommentActionButton } from '../actionButtons';
 
 export type CommentViewModel = ReturnType<typeof commentToViewModel<BlogComment>>;

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { ActionBottomSheet, ActionSheetHeader, type ActionButtonSpec } from '@/ui/actionSheet';
-import type { ForumViewModel } from '@/store/viewModels';
+import type { ForumViewModel } from '../viewModel';
 import { ForumContent } from './ForumContent';
 
 export interface ForumSheet {

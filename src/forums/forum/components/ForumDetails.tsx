@@ -1,9 +1,9 @@
 import type { ComponentType, ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
-import type { ForumViewModel } from '@/store/viewModels';
 import { ClosedLabel } from '@/ui/labels/ClosedLabel';
 import { useLook } from '@/ui/theme/look';
 import { DEVICE_HEIGHT } from '@/ui/theme';
+import type { ForumViewModel } from '../viewModel';
 
 interface Props {
   forum: ForumViewModel;

@@ -2,12 +2,12 @@ import { StyleSheet, Text, View } from 'react-native';
 import { MoreActionsButton, type ActionButtonSpec } from '@/ui/actionSheet';
 import type { Translate } from '@/i18n';
 import { shortContent } from '@/lib/text';
-import type { ForumViewModel } from '@/store/viewModels';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { GuestAuthWrapper } from '@/ui/featureParts';
 import { Avatar } from '@/ui/images';
 import { GUTTER, type GlobalStyles, type ThemeColors } from '@/ui/theme';
 import { getForumAvatarSource } from '../avatar';
+import type { ForumViewModel } from '../viewModel';
 import { ForumContent } from './ForumContent';
 import { SubForumList } from './SubForumList';
 

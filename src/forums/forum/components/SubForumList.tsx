@@ -1,10 +1,10 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { titleTrim } from '@/lib/text';
-import type { ForumViewModel } from '@/store/viewModels';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Icon, type GlyphName } from '@/ui/icons';
 import { useLook } from '@/ui/theme/look';
+import type { ForumViewModel } from '../viewModel';
 
 type SubForum = ForumViewModel['subForums'][number];
 

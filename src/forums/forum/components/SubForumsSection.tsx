@@ -1,7 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import type { ForumViewModel } from '@/store/viewModels';
 import { useLook } from '@/ui/theme/look';
+import type { ForumViewModel } from '../viewModel';
 import { SubForumList } from './SubForumList';
 
 interface Props {

@@ -7,7 +7,6 @@ import { select } from '@/platform/os';
 import { getPlatformSettings } from '@/store/config';
 import type { Forum } from '@/api/records';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import type { ForumViewModel } from '@/store/viewModels';
 import { CoverScreen } from '@/ui/cover';
 import { StatusBarManager, type BarStyle } from '@/ui/device/statusBar';
 import type { RemoteImage } from '@/ui/images';
@@ -21,6 +20,7 @@ import { ForumHeaderRight } from '../components/ForumHeaderRight';
 import { SubForumsSection } from '../components/SubForumsSection';
 import { useForumViewModel } from '../useForumViewModel';
 import { useShownForum, type ForumInputs } from '../useShownForum';
+import type { ForumViewModel } from '../viewModel';
 
 /** Custom code's choices, read once when the screen mounts. */
 const chooseParts = () => {

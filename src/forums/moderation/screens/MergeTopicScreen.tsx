@@ -1,9 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { ForumTopic } from '@/api/records';
 import type { ScreenInputs } from '@/navigation';
-import { topicToViewModel } from '@/store/viewModels';
 import { Avatar } from '@/ui/images';
 import { useLook } from '@/ui/theme/look';
+import { topicToViewModel } from '../../topic/viewModel';
 import { moderationActions } from '../actions';
 import { CarryOverSwitches, DestinationRow, FormPage } from '../components/formParts';
 import { useModerationForm } from '../useModerationForm';

@@ -7,11 +7,11 @@ import type { Id } from '@/lib/id';
 import { stripHTMLTags, titleTrim } from '@/lib/text';
 import { Attachments } from '@/media/attachments/Attachments';
 import { useToUserBasedOnSettings } from '@/navigation';
-import { replyToViewModel, type ReplyViewModel } from '@/store/viewModels';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Avatar } from '@/ui/images';
 import { useFormatDate } from '@/ui/react/useFormatDate';
 import { GUTTER, useTheme } from '@/ui/theme';
+import { replyToViewModel, type ReplyViewModel } from '../../reply/viewModel';
 import { topicsActions } from '../../topic/actions';
 
 const AVATAR = 26;

@@ -2,11 +2,11 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { MoreActionsButton, type ActionButtonSpec } from '@/ui/actionSheet';
 import type { Translate } from '@/i18n';
-import type { TopicViewModel } from '@/store/viewModels';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { GuestAuthWrapper } from '@/ui/featureParts';
 import { Avatar, getAvatar } from '@/ui/images';
 import { GUTTER, type GlobalStyles, type ThemeColors } from '@/ui/theme';
+import type { TopicViewModel } from '../viewModel';
 
 export interface TopicItemProps {
   topic: TopicViewModel;

@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
-import type { TopicViewModel } from '@/store/viewModels';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Avatar, getAvatar } from '@/ui/images';
 import type { GlobalStyles } from '@/ui/theme';
+import type { TopicViewModel } from '../viewModel';
 
 interface Props {
   item: TopicViewModel;

@@ -9,7 +9,6 @@ import { getPlatformSettings } from '@/store/config';
 import type { ForumTopic } from '@/api/records';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { topicToViewModel } from '@/store/viewModels';
 import { listScreen, type ListDefinition } from '@/ui/lists/listScreen';
 import { useLook } from '@/ui/theme/look';
 import { useFormatDate } from '@/ui/react/useFormatDate';
@@ -19,6 +18,7 @@ import { getTagTopics } from '../../tag/selectors';
 import { topicActionButtons } from '../actionButtons';
 import { topicsActions } from '../actions';
 import { getTopics } from '../selectors';
+import { topicToViewModel } from '../viewModel';
 import { TopicItem } from './TopicItem';
 
 interface RowProps {

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { ItemTitle } from '@/blog/posts/components/ItemTitle';
-import { groupInviteDescription, type GroupInviteViewModel, type GroupViewModel } from '@/store/viewModels';
+import type { GroupViewModel } from '@/store/viewModels';
 import { ActionButtonsRow } from '@/ui/actionRow';
 import type { ActionButtonSpec } from '@/ui/actionSheet';
 import { useDebouncedPress } from '@/ui/buttons/DebouncedTouchable';
@@ -9,6 +9,7 @@ import { Icon } from '@/ui/icons';
 import { FontManager, FontWeights, GUTTER } from '@/ui/theme';
 import { useLook, type Look } from '@/ui/theme/look';
 import { getGroupAvatarImage, type DefaultGroupImageSettings } from '../../cache/images';
+import { groupInviteDescription, type GroupInviteViewModel } from '../../invites/viewModel';
 import { groupMembersCountTranslation, groupStatusTranslation } from '../../texts';
 import { GroupActionSheet } from './GroupActionSheet';
 import { GroupAvatar } from './GroupAvatar';

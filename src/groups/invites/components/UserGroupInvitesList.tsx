@@ -4,7 +4,6 @@ import { GroupStatuses } from '@/activity/constants';
 import type { Group, GroupInvite } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { groupInviteToViewModel } from '@/store/viewModels';
 import { listScreen } from '@/ui/lists';
 import { groupInviteActionButtons } from '../../actionButtons';
 import { GroupCard } from '../../directory/components/GroupCard';
@@ -13,6 +12,7 @@ import { openGroup } from '../../openScreens';
 import { useGroupViewModel } from '../../useGroupViewModel';
 import { inviteActions } from '../actions';
 import { getUserGroupInvites } from '../selectors';
+import { groupInviteToViewModel } from '../viewModel';
 
 const mayOpen = ({ status, is_admin, is_member }: Group) => status !== GroupStatuses.hidden || is_admin || is_member;
 

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { TreeNode } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { alert } from '@/platform/alert';
-import { quizToViewModel } from '@/store/viewModels';
+import { quizToViewModel } from '@/quiz/viewModel';
 import { Icon } from '@/ui/icons';
 import { useLook, type Look } from '@/ui/theme/look';
 import { isFinalQuizUnlocked, whyLocked } from '../../tree/access';

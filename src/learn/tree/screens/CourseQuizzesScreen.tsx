@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 import { builtKey } from '@/i18n';
 import type { ScreenInputs } from '@/navigation';
+import { quizToViewModel } from '@/quiz/viewModel';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { quizToViewModel } from '@/store/viewModels';
 import { useLook } from '@/ui/theme/look';
 import { useLearndashLabels } from '../../labels';
 import { isQuizUnlockedOnPage } from '../access';

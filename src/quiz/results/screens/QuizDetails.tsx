@@ -4,11 +4,11 @@ import type { QuizResult } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useCompleteLabels } from '@/learn/labels';
 import { openScreen, useDeeplinkClickHandler, useWithoutTabBar, type ScreenInputs } from '@/navigation';
-import { quizToViewModel } from '@/store/viewModels';
 import { BackHeader } from '@/ui/header/BackHeader';
 import { SpinnerRow } from '@/ui/loaders';
 import { correctBottomSafeArea } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
+import { quizToViewModel } from '../../viewModel';
 import {
   CategoryScoreComponent,
   DetailCategoryTitle,

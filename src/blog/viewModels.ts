@@ -1,7 +1,7 @@
 import { formatDate } from '@/lib/dates';
 import type { BlogComment, BlogPost } from '@/api/records';
 import { titleTrim } from '@/lib/text';
-import { articleIcon, authorAvatarOf, authorNameOf, pictureOf } from './shared';
+import { articleIcon, authorAvatarOf, authorNameOf, pictureOf } from '@/store/viewModels/shared';
 
 type Config = { language: string };
 
