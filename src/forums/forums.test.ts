@@ -174,6 +174,48 @@ describe('a subscription', () => {
     expect(app.site.db.forums.find(({ id }) => id === forum.id)!.subscribers).toContain(1);
   });
 
+  test.each<[what: string, press: () => Action, load: Action, shown: () => unknown, subscribers: () => number[]]>([
+    [
+      'a forum',
+      () => forumsActions.subscribeForum(getForumsMap(state()).get('201')!),
+      singleForumActions.singleForumRequest(201),
+      () => subscribed(201),
+      () => app.site.db.forums.find(({ id }) => id === 201)!.subscribers,
+    ],
+    [
+      'a discussion',
+      () => topicsActions.subscribeTopic(getTopicsMap(state()).get('1001')!),
+      singleTopicActions.singleTopicStarted({ topic: { id: 1001 } as ForumTopic }),
+      () => getTopicsMap(state()).get('1001')?.action_states?.subscribed,
+      () => app.site.db.topics.find(({ id }) => id === 1001)!.subscribers,
+    ],
+  ])('to %s that is refused is as the site last said, however often it was loaded meanwhile', async (...row) => {
+    const [, press, load, shown, subscribers] = row;
+    subscribers().length = 0;
+    const loadAgain = async (now: boolean) => {
+      const before = app.types.length;
+      const isLoaded = (type: string) => /^SINGLE_(FORUM_LOADING|TOPIC_REQUEST)_SUCCESS$/.test(type);
+      app.store.dispatch(load);
+      await waitFor(() => expect(app.types.slice(before).some(isLoaded)).toBe(true));
+      expect(shown()).toBe(now);
+    };
+    await loadAgain(false);
+    for (const isSubscribedElsewhere of [false, true]) {
+      const toggles = ({ method, path }: { method: string; path: string }) =>
+        method !== 'GET' && /(forums|topics)\/(subscribe|action)/.test(path);
+      const held = app.site.hold(toggles, 1);
+      app.site.fail(toggles, { status: 500 }, 1);
+      app.store.dispatch(press());
+      await held.arrived;
+      expect(shown()).toBe(true);
+      if (isSubscribedElsewhere) subscribers().push(1);
+      await loadAgain(isSubscribedElsewhere);
+      await held.release();
+      await waitFor(() => expect(app.types.at(-1)).toMatch(/SUBSCRIBE_FAILURE$/));
+      expect(shown()).toBe(isSubscribedElsewhere);
+    }
+  });
+
   test('that custom code gives up stays shown, and holds up no later one', async () => {
     await loadForums();
     const [first, second] = getForums(state(), 'all').filter(({ action_states }) => !action_states?.subscribed);

@@ -3,7 +3,7 @@ import { getExternalCodeSetup } from '@/hooks';
 import { siteNow } from '@/lib/siteClock';
 import type { ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { changeRecord, createListTransform, keepEmbedded, listsOf, onReport, requestOf } from '@/store/lists';
+import { changeRecord, createListTransform, keepEmbedded, listsOf, onReport, onToggle, requestOf } from '@/store/lists';
 import { createByIdCache, type ByIdCache } from '@/store/records/byIdCache';
 import { BlockTypes } from '@/store/records/contentBlocks';
 import { combine, on } from '@/store/slice';
@@ -20,11 +20,6 @@ export const forums = combine({
 export const persistorTransform = createListTransform(forumFilters);
 
 type Forums = ByIdCache<Forum>['byId'];
-
-const flipSubscribed = (forum: Forum): Forum => ({
-  ...forum,
-  action_states: { ...forum.action_states, subscribed: !forum.action_states?.subscribed },
-});
 
 const withGroupSubscription =
   (is_subscribed: boolean) =>
@@ -59,22 +54,14 @@ export const forumsCache = createByIdCache<Forum>('forumsCache', ['action_states
     ({ block, response }) => (block?.type === BlockTypes.PLEXARN_FORUMS ? response.entities.forums : undefined),
   ),
   ...answered([ActionTypes.SINGLE_FORUM_LOADING_SUCCESS], ({ forum }) => [forum], { join: keepEmbedded }),
-  // Optimistic update: the new state shows at once, and a failure reverts it.
-  ...on(
-    [
-      ActionTypes.FORUM_SUBSCRIBE_IN_PROGRESS,
-      ActionTypes.FORUM_SUBSCRIBE_FAILURE,
-      ActionTypes.FORUM_UNSUBSCRIBE_IN_PROGRESS,
-      ActionTypes.FORUM_UNSUBSCRIBE_FAILURE,
-    ],
-    (forums: Forums, { forum }) => changeRecord(forums, forum.id, flipSubscribed),
-  ),
+  ...onToggle<Forum>('forum', 'subscribed', 'FORUM_SUBSCRIBE', 'FORUM_UNSUBSCRIBE'),
   ...on(
     [ActionTypes.FORUM_SUBSCRIBE_SUCCESS, ActionTypes.FORUM_UNSUBSCRIBE_SUCCESS],
     (forums: Forums, { forum: answered }) =>
       changeRecord(forums, answered.id, (forum) => ({
         ...forum,
         action_states: { ...forum.action_states, ...answered.action_states },
+        toldStates: undefined,
       })),
   ),
   [ActionTypes.NEW_TOPIC_SUCCESS]: (forums, { topic, args }) =>

@@ -7,6 +7,7 @@ import {
   keepEmbedded,
   nestedListsOf,
   onReport,
+  onToggle,
   requestOf,
   storeRecord,
   type NestedListState,
@@ -65,14 +66,6 @@ export const persistorTransform = createListTransform(topicFilters, false, true)
 
 type Topics = ByIdCache<ForumTopic>['byId'];
 
-const flip =
-  (flag: 'favorited' | 'subscribed') =>
-  (topics: Topics, { topic }: { topic: ForumTopic }): Topics =>
-    changeRecord(topics, topic.id, (cached) => ({
-      ...cached,
-      action_states: { ...cached.action_states, [flag]: !cached.action_states?.[flag] },
-    }));
-
 /** The site sends reply counts as strings. */
 const countReplies = (topics: Topics, topicId: number | undefined, change: number): Topics =>
   changeRecord(topics, topicId, (topic) => ({
@@ -103,24 +96,8 @@ export const topicCache = createByIdCache<ForumTopic>('topicCache', ownFields, (
     ({ block, response }) => (block?.type === BlockTypes.PLEXARN_TOPICS ? response.entities.topics : undefined),
   ),
   ...answered([ActionTypes.SINGLE_TOPIC_REQUEST_SUCCESS], ({ topic }) => [topic], { join: keepEmbedded }),
-  ...on(
-    [
-      ActionTypes.TOPIC_FAVOURITE_IN_PROGRESS,
-      ActionTypes.TOPIC_FAVOURITE_FAILURE,
-      ActionTypes.TOPIC_UNFAVOURITE_IN_PROGRESS,
-      ActionTypes.TOPIC_UNFAVOURITE_FAILURE,
-    ],
-    flip('favorited'),
-  ),
-  ...on(
-    [
-      ActionTypes.TOPIC_SUBSCRIBE_IN_PROGRESS,
-      ActionTypes.TOPIC_SUBSCRIBE_FAILURE,
-      ActionTypes.TOPIC_UNSUBSCRIBE_IN_PROGRESS,
-      ActionTypes.TOPIC_UNSUBSCRIBE_FAILURE,
-    ],
-    flip('subscribed'),
-  ),
+  ...onToggle<ForumTopic>('topic', 'favorited', 'TOPIC_FAVOURITE', 'TOPIC_UNFAVOURITE'),
+  ...onToggle<ForumTopic>('topic', 'subscribed', 'TOPIC_SUBSCRIBE', 'TOPIC_UNSUBSCRIBE'),
   ...on([...topicStateChanges, ActionTypes.NEW_TOPIC_SUCCESS], (topics: Topics, { topic }) =>
     storeRecord(topics, topic),
   ),

@@ -1,8 +1,9 @@
 import type { Map } from 'immutable';
 import { isSameId, type Id } from '@/lib/id';
-import { ActionTypes } from '../actionTypes';
+import type { Action } from '../action';
+import { ActionTypes, familyOf, type Family, type FamilyTypes } from '../actionTypes';
 import { shouldSettingsResetState } from '../config/settingsChange';
-import { on } from '../slice';
+import { on, type Rows } from '../slice';
 import type { RootState } from '../state';
 
 type Records<Entity> = Map<string, Entity>;
@@ -31,6 +32,38 @@ export const keepEmbedded = <Entity extends Embedding>(cached: Entity | undefine
 export const storeRecord = <Entity extends Embedding>(records: Records<Entity>, entity: Entity): Records<Entity> => {
   const cached = records.get(String(entity.id));
   return records.set(String(entity.id), cached ? keepEmbedded(cached, entity) : entity);
+};
+
+interface Flagged {
+  action_states?: object;
+  /** These as the site had sent them, while a press of the member's is under way. */
+  toldStates?: object;
+}
+
+/**
+ * The cache's handlers for a flag that shows at once when it is pressed. After a failure it is as the site last said: a
+ * record that came meanwhile tells it by itself.
+ */
+export const onToggle = <Entity extends Flagged>(item: string, flag: string, setting: Family, clearing: Family) => {
+  type Toggle = Action & Record<string, { id: Id }>;
+  const press = (value: boolean) => (records: Records<Entity>, action: Toggle) =>
+    changeRecord(records, action[item]?.id, (entity) => ({
+      ...entity,
+      action_states: { ...entity.action_states, [flag]: value },
+      toldStates: { ...entity.action_states },
+    }));
+  const takeBack = (records: Records<Entity>, action: Toggle) =>
+    changeRecord(records, action[item]?.id, ({ toldStates, ...entity }) => {
+      const told = toldStates && { [flag]: (toldStates as Record<string, boolean>)[flag] };
+      return { ...entity, action_states: { ...entity.action_states, ...told } } as unknown as Entity;
+    });
+  const [set, clear]: FamilyTypes[] = [familyOf(setting), familyOf(clearing)];
+  return {
+    [set!.loading]: press(true),
+    [clear!.loading]: press(false),
+    [set!.failure]: takeBack,
+    [clear!.failure]: takeBack,
+  } as Rows<Records<Entity>>;
 };
 
 interface Reported {

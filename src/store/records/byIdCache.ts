@@ -62,8 +62,8 @@ export const createByIdCache = <Entity extends { id: Id }>(
   ownFields: readonly (keyof Entity)[],
   table: (answered: Answered<Entity>) => Handlers<Records<Entity>>,
 ): Reducer<ByIdCache<Entity>> => {
-  // A member can report records of nearly every kind.
-  const changeable = [...ownFields, 'can_report', 'reported'] as (keyof Entity)[];
+  // A member can report records of nearly every kind. What the site had said of a pressed flag goes with the flag.
+  const changeable = [...ownFields, 'can_report', 'reported', 'toldStates'] as (keyof Entity)[];
   const recordsWhenAsked = (action: Action) =>
     (stateWhenAsked(action) as unknown as Record<string, ByIdCache<Entity>> | undefined)?.[name]?.byId;
 
