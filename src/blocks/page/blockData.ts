@@ -15,21 +15,30 @@ export interface BlockDataState {
   isValid?: boolean;
   cache: Map<string, AppPage>;
   loading: Set<string>;
+  /** Those whose last request failed. */
+  failed: Set<string>;
 }
 
-const initialState: BlockDataState = { isValid: true, cache: Map(), loading: Set() };
+const initialState: BlockDataState = { isValid: true, cache: Map(), loading: Set(), failed: Set() };
 
 export const blockData = slice(initialState, {
-  [ActionTypes.BLOCK_DATA_REQUEST_LOADING]: (state, { id }) => ({ ...state, loading: state.loading.add(String(id)) }),
-  [ActionTypes.BLOCK_DATA_REQUEST_SUCCESS]: ({ cache, loading }, { id, data }) => ({
+  [ActionTypes.BLOCK_DATA_REQUEST_LOADING]: (state, { id }) => ({
+    ...state,
+    loading: state.loading.add(String(id)),
+    failed: state.failed.delete(String(id)),
+  }),
+  [ActionTypes.BLOCK_DATA_REQUEST_SUCCESS]: ({ cache, loading, failed }, { id, data }) => ({
     isValid: true,
     cache: cache.set(String(id), data),
     loading: loading.delete(String(id)),
+    failed: failed.delete(String(id)),
   }),
-  ...on([ActionTypes.BLOCK_DATA_REQUEST_FAILURE, 'BLOCK_DATA_EXIT'], (state: BlockDataState, { id }) => ({
+  [ActionTypes.BLOCK_DATA_REQUEST_FAILURE]: (state, { id }) => ({
     ...state,
     loading: state.loading.delete(String(id)),
-  })),
+    failed: state.failed.add(String(id)),
+  }),
+  BLOCK_DATA_EXIT: (state, { id }) => ({ ...state, loading: state.loading.delete(String(id)) }),
   ...on([ActionTypes.REPORT_CONTENT_SUCCESS, ActionTypes.SESSION_RESUMED], (state: BlockDataState) => ({
     ...state,
     isValid: false,
@@ -38,7 +47,7 @@ export const blockData = slice(initialState, {
 
 export const persistorTransform: PersistorTransform<BlockDataState, { cache: Record<string, AppPage> }> = {
   beforeWrite: ({ cache }) => ({ cache: cache.toObject() }),
-  afterRead: ({ cache }) => ({ cache: Map(Object.entries(cache)), loading: Set() }),
+  afterRead: ({ cache }) => ({ cache: Map(Object.entries(cache)), loading: Set(), failed: Set() }),
 };
 
 export const blockDataRequest = createRequestEpic({

@@ -8,6 +8,7 @@ import { useOnline } from '@/store/react/useOnline';
 import { transformBlocks } from '@/store/records/contentBlocks';
 import { useWhenSet } from '@/ui/react/useWhenSet';
 import { pageActions } from '../actions';
+import { hasFailedWidget } from '../widgets/loading/reducers';
 
 /** An app page, kept up to date while its screen is open. One that a link has `brought` shows until the site's own comes. */
 export function usePage(id: Id | undefined, navigation: Navigation, brought?: AppPage) {
@@ -47,7 +48,13 @@ export function usePage(id: Id | undefined, navigation: Navigation, brought?: Ap
   }, [navigation]);
 
   useWhenSet(!isValid, () => load(true, true));
-  useWhenSet(useOnline(), () => navigation.isFocused() && load(true, false));
+  const isLacking = useAppSelector(
+    (state) =>
+      isLoading ||
+      state.blockData.failed.has(String(id)) ||
+      page?.content?.some((block) => hasFailedWidget(state, block)),
+  );
+  useWhenSet(useOnline(), () => isLacking && navigation.isFocused() && load(true, false));
 
   return { page, isLoading, reload: () => load(false, true), refresh: () => load(true, true) };
 }

@@ -50,7 +50,12 @@ const useGroupRequests = (given: Group, record: Group) => {
   // has a copy of the record itself.
   const open = useEffectEvent(() => start(getGroup(store.getState(), given.id)?._embedded !== given._embedded));
   useLayoutEffect(() => open(), []);
-  useWhenSet(useOnline(), () => start());
+  const isLacking = useAppSelector(({ groupTabs, groupSettings }) => {
+    const id = String(given.id);
+    const isSettled = groupTabs.byGroupId.has(id) && groupSettings.byId.has(id) && !groupTabs.error;
+    return !isSettled || groupSettings.error.has(id) || !isComplete(record);
+  });
+  useWhenSet(useOnline(), () => isLacking && start());
   useLinkedAgain(() => {
     dispatch(groupActions.socialGroupRequested(given.id));
     dispatch(groupActions.socialGroupTabRequest(given.id));

@@ -1,8 +1,9 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import { openApp } from '@/app/testing/openApp';
+import { go } from '@/app/testing/person';
 import { t } from '@/i18n';
-import { getNavigationService } from '@/navigation';
+import { getNavigationService, type RouteName } from '@/navigation';
 import { playPhone, shownAlert, waitForAlert } from '@/platform/testing';
 import { lessonToViewModel, _topicToViewModel } from '../viewModels';
 import { assignmentActions } from '../assignments/actions';
@@ -214,6 +215,32 @@ test('a lesson that was opened in a tunnel has its assignments once online', asy
   await screen.findByText('Assignments');
   await close();
 });
+
+test.each<[kind: string, name: RouteName, params: object]>([
+  ['topic', 'LearnTopicSingleScreen', { courseId: 3001, lessonId: 4002, id: 4003 }],
+  ['course', 'CoursesSingleScreen', { id: 3001 }],
+])(
+  'without a network a notice covers the page of a %s, which is there again afterwards',
+  async (_kind, name, params) => {
+    const close = await openLoggedIn();
+    const page = () => screen.queryByTestId('web-view');
+    const notice = () => screen.queryByText('This content is not available offline');
+    await go(name, params);
+    const broken = await screen.findByTestId('web-view');
+    await act(async () => playPhone.setOffline());
+    await act(async () => playPhone.setOnline());
+    expect(page()).not.toBe(broken);
+
+    const loaded = page()!;
+    await fireEvent(loaded, 'load');
+    await act(async () => playPhone.setOffline());
+    expect([page(), notice()]).toEqual([null, expect.anything()]);
+    await act(async () => playPhone.setOnline());
+    expect(page()).toBe(loaded);
+    expect(notice()).toBeNull();
+    await close();
+  },
+);
 
 test('a covered topic does not lead back to its lesson', async () => {
   app.site.db.settings.learndash.is_course_mark_incomplete_enabled = false;

@@ -1,5 +1,5 @@
-import { useFocusEffect, useIsFocused } from '@react-navigation/native';
-import { useCallback } from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { useTranslation } from '@/i18n';
 import type { Id } from '@/lib/id';
 import { useOnline } from '@/store/react/useOnline';
@@ -45,12 +45,18 @@ export function Activities({ group, isProfileList, onRefresh, ...list }: Props) 
   });
   const { listOnMount, listLoadMore, listRefresh, listRetry } = getListUtils({ ...source, fetchRequest, online });
 
-  useFocusEffect(
-    useCallback(() => {
-      if (online) fetchRequest(filter, {}, true, '');
-    }, [online, fetchRequest]),
-  );
   const isFocused = useIsFocused();
+  const askedWith = useRef<unknown>(undefined);
+  const follow = useEffectEvent(() => {
+    if (!isFocused) askedWith.current = undefined;
+    // Whoever reads further down while the line drops for a second keeps the rows.
+    else if (askedWith.current === fetchRequest) listOnMount(true, true);
+    else if (online) {
+      askedWith.current = fetchRequest;
+      fetchRequest(filter, {}, true, '');
+    }
+  });
+  useEffect(() => follow(), [isFocused, online, fetchRequest]);
   useRestart(source, () => listOnMount(isFocused));
 
   return (

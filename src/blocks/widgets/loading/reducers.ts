@@ -1,9 +1,11 @@
 /** What is known of each widget's list, by its block's id. The records are in their features' caches. */
 import { Map } from 'immutable';
+import type { AppPageBlock } from '@/api/records';
 import { isSameId, type Id } from '@/lib/id';
 import { ActionTypes } from '@/store/actionTypes';
-import { BlockTypes } from '@/store/records/contentBlocks';
+import { BlockTypes, nestedBlocksOf } from '@/store/records/contentBlocks';
 import { on, slice } from '@/store/slice';
+import type { RootState } from '@/store/state';
 
 const loading = [ActionTypes.BLOCK_CONTENT_DATA_LOADING, ActionTypes.GROUP_BLOCK_CONTENT_DATA_LOADING];
 const success = [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS, ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS];
@@ -41,3 +43,8 @@ export const blockLoadableDataError = slice<Errors>(Map(), {
   ...on(loading, (errors: Errors, { blockId }) => errors.delete(blockId)),
   ...on(failure, (errors: Errors, { blockId, errorCode }) => errors.set(blockId, { errorCode })),
 });
+
+/** Whether the last records for a block, or for one within it, didn't come. */
+export const hasFailedWidget = (state: Pick<RootState, 'blockLoadableDataError'>, block: AppPageBlock): boolean =>
+  state.blockLoadableDataError.has(String(block.generatedId)) ||
+  nestedBlocksOf(block).some((nested) => hasFailedWidget(state, nested));

@@ -1,10 +1,12 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useDispatch } from 'react-redux';
 import type { AppPageBlock } from '@/api/records';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { useOnline } from '@/store/react/useOnline';
 import { nestedBlocksOf } from '@/store/records/contentBlocks';
 import { useWhenSet } from '@/ui/react/useWhenSet';
 import { groupBlockContent } from '../../actions';
+import { hasFailedWidget } from './reducers';
 import { pathOf } from './sources';
 
 const needsRecords = (block: AppPageBlock): boolean =>
@@ -21,5 +23,6 @@ export function useWidgetsInText(blocks: readonly AppPageBlock[], isText: boolea
   const askNow = useEffectEvent(ask);
   const ids = blocks.map(({ generatedId }) => generatedId).join();
   useEffect(() => askNow(), [ids]);
-  useWhenSet(useOnline(), ask);
+  const hasFailed = useAppSelector((state) => blocks.some((block) => hasFailedWidget(state, block)));
+  useWhenSet(useOnline(), () => hasFailed && ask());
 }

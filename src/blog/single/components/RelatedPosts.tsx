@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect } from 'react';
+import { useCallback, useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import type { BlogPost } from '@/api/records';
@@ -10,6 +10,7 @@ import { AccessAuthWrapper, openBlogSingleScreen, type Navigation } from '@/navi
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useOnline } from '@/store/react/useOnline';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
+import { useWhenSet } from '@/ui/react/useWhenSet';
 import { useLook } from '@/ui/theme/look';
 import { PostPicture } from '../../posts/components/PostPicture';
 import { useBlogViewModel } from '../../posts/useBlogViewModel';
@@ -40,11 +41,11 @@ function Card({ post }: { post: BlogPost }) {
 export function RelatedPosts({ id }: { id: number }) {
   const { t, global } = useLook();
   const dispatch = useDispatch();
-  const online = useOnline();
   const posts = useAppSelector((state) => getRelatedPosts(state, id));
-  useEffect(() => {
-    if (online) dispatch(postActions.relatedPostsRequested(id));
-  }, [dispatch, id, online]);
+  const isLoaded = useAppSelector(({ blogSingleRelatedPosts }) => blogSingleRelatedPosts.has(String(id)));
+  const load = useCallback(() => void dispatch(postActions.relatedPostsRequested(id)), [dispatch, id]);
+  useEffect(() => load(), [load]);
+  useWhenSet(useOnline(), () => !isLoaded && load());
 
   if (!posts.length) return null;
   return (

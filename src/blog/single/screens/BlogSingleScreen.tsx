@@ -16,6 +16,7 @@ import { FailedView } from '@/ui/lists/failures';
 import { ContentPlaceholder } from '@/ui/loaders';
 import { ModalBgState, ModalScaleView } from '@/ui/modals';
 import { Behind } from '@/ui/overlays/Behind';
+import { useWhenSet } from '@/ui/react/useWhenSet';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { BlogCommentsModal } from '../../comments/components/BlogCommentsModal';
@@ -42,9 +43,8 @@ function usePost({ id: givenId, blog: given }: Inputs['route']['params'] = {}) {
   // A guest who logs in here may read more than before.
   const isLoggedIn = useAppSelector(({ auth }) => auth.isLoggedIn);
   const refresh = useCallback(() => void dispatch(postActions.fetchPost(id)), [dispatch, id]);
-  useEffect(() => {
-    if (online) refresh();
-  }, [refresh, online, isLoggedIn]);
+  useEffect(() => refresh(), [refresh, isLoggedIn]);
+  useWhenSet(online, () => fetchState !== 'loaded' && refresh());
 
   const post = useMemo(() => cached ?? { ...given, id }, [cached, given, id]);
   return {

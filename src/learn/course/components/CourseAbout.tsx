@@ -12,6 +12,7 @@ import type { GlobalStyles } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { MaterialsList } from '../../components/MaterialsList';
 import { OfflineView } from '../../components/OfflineView';
+import { SitePage } from '../../components/SitePage';
 import { useLearndashLabels, type Labels } from '../../labels';
 import type { FullCourse } from '../fullViewModel';
 import { CourseCategoryTags } from './CourseCategoryTags';
@@ -41,21 +42,28 @@ function DescriptionPage({ link, online }: { link: string; online: boolean }) {
   const hooks = getExternalCodeSetup().courseSingleApi;
   const headers = useEmbedUrlHeaders(link);
   const source = useMemo(() => ({ uri: buildCourseEmbedUrl(link), headers }), [link, headers]);
-  return online ? (
-    <HookComponent
-      Default={Page}
-      Custom={hooks.WebViewDescriptionComponent}
-      {...{ online, t, source, global, colors }}
-    />
-  ) : (
-    <HookComponent
-      Default={OfflineView}
-      Custom={hooks.WebViewOfflineComponent}
-      global={global}
-      t={t}
-      containerStyle={styles.offline}
-      emptyListStyle={styles.offline}
-    />
+  return (
+    <SitePage
+      notice={
+        <HookComponent
+          Default={OfflineView}
+          Custom={hooks.WebViewOfflineComponent}
+          global={global}
+          t={t}
+          containerStyle={styles.offline}
+          emptyListStyle={styles.offline}
+        />
+      }
+    >
+      {(events) => (
+        <HookComponent
+          Default={Page}
+          Custom={hooks.WebViewDescriptionComponent}
+          {...{ online, t, source, global, colors }}
+          {...events}
+        />
+      )}
+    </SitePage>
   );
 }
 

@@ -8,6 +8,7 @@ import { useLookAhead } from '@/navigation';
 import { useOnline } from '@/store/react/useOnline';
 import { useLook } from '@/ui/theme/look';
 import { OfflineView } from '../../components/OfflineView';
+import { SitePage } from '../../components/SitePage';
 import type { Step } from '../types';
 
 /** What a step teaches: as blocks, or else as the site's page. */
@@ -30,22 +31,28 @@ export const StepContent = memo(({ viewModel, pageUrl, hookApi }: Pick<Step, 'vi
     );
   }
   if (!viewModel.content) return null;
-  return online ? (
-    <View style={[styles.box, ground]}>
-      <HookComponent
-        Default={ContentWebView}
-        Custom={hooks.WebViewContentComponent}
-        {...{ online, t, source, global, colors }}
-      />
-    </View>
-  ) : (
-    <HookComponent
-      Default={OfflineView}
-      Custom={hooks.OfflineComponent}
-      {...{ global, t }}
-      containerStyle={[styles.offline, ground]}
-      emptyListStyle={styles.centred}
-    />
+  return (
+    <SitePage
+      style={[styles.box, ground]}
+      notice={
+        <HookComponent
+          Default={OfflineView}
+          Custom={hooks.OfflineComponent}
+          {...{ global, t }}
+          containerStyle={[styles.offline, ground]}
+          emptyListStyle={styles.centred}
+        />
+      }
+    >
+      {(events) => (
+        <HookComponent
+          Default={ContentWebView}
+          Custom={hooks.WebViewContentComponent}
+          {...{ online, t, source, global, colors }}
+          {...events}
+        />
+      )}
+    </SitePage>
   );
 });
 

@@ -1,0 +1,54 @@
+import { useLayoutEffect, useMemo, useRef, useState, type ComponentRef, type ReactNode } from 'react';
+import { StyleSheet, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useOnline } from '@/store/react/useOnline';
+import { useTheme } from '@/ui/theme';
+
+interface Props {
+  /** Draws the page, which says with these how it went. */
+  children: (events: { onLoad: () => void; onError: () => void }) => ReactNode;
+  /** What stands in its place without a network. */
+  notice: ReactNode;
+  style?: StyleProp<ViewStyle>;
+}
+
+const NOTICE_HEIGHT = 260;
+
+/** A page may be many screens long: the notice shows where its reader is. */
+function Cover({ children }: { children: ReactNode }) {
+  const cover = useRef<ComponentRef<typeof View>>(null);
+  const { height: windowHeight } = useWindowDimensions();
+  const [top, setTop] = useState(0);
+  useLayoutEffect(() => {
+    cover.current?.measureInWindow((_x, y, _width, height) => {
+      const middle = (windowHeight - NOTICE_HEIGHT) / 2 - y;
+      setTop(Math.max(0, Math.min(middle, height - NOTICE_HEIGHT)));
+    });
+  }, [windowHeight]);
+  const ground = { paddingTop: top, backgroundColor: useTheme().colors.bodyFrontBg };
+  return (
+    <View ref={cover} style={[styles.cover, ground]}>
+      {children}
+    </View>
+  );
+}
+
+/**
+ * What only the site can show of a course or step. Without a network a notice covers it, and a page that had loaded is
+ * there again afterwards, at its place.
+ */
+export function SitePage({ children, notice, style }: Props) {
+  const online = useOnline();
+  const [hasLoaded, setHasLoaded] = useState(false);
+  const events = useMemo(() => ({ onLoad: () => setHasLoaded(true), onError: () => setHasLoaded(false) }), []);
+  if (!online && !hasLoaded) return notice;
+  return (
+    <View style={style}>
+      <View aria-hidden={!online} collapsable={false}>
+        {children(events)}
+      </View>
+      {!online && <Cover>{notice}</Cover>}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ cover: { ...StyleSheet.absoluteFill, overflow: 'hidden' } });
