@@ -4,9 +4,7 @@ import { inSentence, type Translate } from '@/i18n';
 import { formatHhMmSs } from '@/lib/clockTimes';
 import type { LessonViewModel, LearnTopicViewModel } from '../viewModels';
 import type { Labels } from '../labels';
-
-export const areCompleted = (steps: readonly { completed?: boolean }[] | null | undefined) =>
-  !Array.isArray(steps) || steps.every(({ completed }) => completed);
+import { areCompleted } from '../tree/progress';
 
 interface Progress {
   videoWatched: boolean;

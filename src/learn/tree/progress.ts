@@ -8,7 +8,8 @@ import { rememberRecord } from '@/lib/remember';
 import { staysLocked } from './access';
 import { makeLookUpTable } from './studyOrder';
 
-export const areCompleted = (steps: readonly { completed?: boolean }[]) => steps.every(({ completed }) => completed);
+export const areCompleted = (steps: readonly { completed?: boolean }[] | null | undefined) =>
+  !Array.isArray(steps) || steps.every(({ completed }) => completed);
 
 const standingFields = ['completed', 'has_content_access', 'error_message', 'can_take_again'] as const;
 type Standing = Pick<TreeNode, (typeof standingFields)[number]>;

@@ -16,12 +16,13 @@ import { useLook } from '@/ui/theme/look';
 import { getCourseById } from '../../course/selectors';
 import { useLearndashLabels } from '../../labels';
 import { isTopicDenied, whyLocked } from '../../tree/access';
+import { areCompleted } from '../../tree/progress';
 import { _topicToViewModel } from '../../viewModels';
 import { lessonActions, topicActions } from '../actions';
 import { StepView } from '../components/StepView';
 import { StepFailure, StepSpinner } from '../components/waiting';
 import { popToCourse, useAccessAlert, useCompletionAlert, useCourseTree, useOnFocus } from '../lifecycle';
-import { areCompleted, displayRules, topicRefusal } from '../rules';
+import { displayRules, topicRefusal } from '../rules';
 import { getLesson, getLessonTopics, getTopic, mayMarkIncomplete } from '../selectors';
 import type { EmbeddingProps, Step } from '../types';
 

@@ -16,12 +16,13 @@ import { useLook } from '@/ui/theme/look';
 import { getCourseById } from '../../course/selectors';
 import { useLearndashLabels } from '../../labels';
 import { isLessonDenied, shouldShowCourseContentForGuestUser, whyLocked } from '../../tree/access';
+import { areCompleted } from '../../tree/progress';
 import { lessonToViewModel } from '../../viewModels';
 import { lessonActions } from '../actions';
 import { LessonLoadingPlaceholder, StepFailure } from '../components/waiting';
 import { StepView } from '../components/StepView';
 import { useAccessAlert, useCompletionAlert, useCourseTree, useOnFocus } from '../lifecycle';
-import { areCompleted, displayRules, lessonRefusal } from '../rules';
+import { displayRules, lessonRefusal } from '../rules';
 import { getLesson, getLessonTopics } from '../selectors';
 import type { EmbeddingProps, Step } from '../types';
 
