@@ -147,6 +147,24 @@ describe('in the app', () => {
     expect(screen.queryByText('Timeline')).toBeNull();
   });
 
+  test("a customer's tab appears together with the site's, in its place, and also where those can't be had", async () => {
+    const TABS = 'GET tessarine/v1/members/:id/detail';
+    getExternalCodeSetup().profileScreenHooksApi.setTabsList((rows) => [...rows, { label: 'Ask me' }]);
+    await start();
+    const held = app.site.hold(TABS);
+    await openProfile(2);
+    await held.arrived;
+    expect(screen.queryByText('Ask me')).toBeNull();
+    await act(held.release);
+    expect(await screen.findByText('Ask me')).toBeOnTheScreen();
+    expect(screen.getByText('Timeline')).toBeOnTheScreen();
+
+    app.site.fail(TABS, { status: 500 });
+    await openProfile(3);
+    expect(await screen.findByText('Ask me')).toBeOnTheScreen();
+    expect(screen.queryByText('Timeline')).toBeNull();
+  });
+
   test('a profile skips the empty entries among its tabs', async () => {
     await start();
     app.site.fail('GET tessarine/v1/members/:id/detail', {

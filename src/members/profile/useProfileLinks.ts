@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef } from 'react';
+import { useEffectEvent, useLayoutEffect, useMemo, useRef } from 'react';
 import type { MemberRecord, ProfileTab } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { jsUcfirst, titleTrim } from '@/lib/text';
@@ -87,7 +87,8 @@ const useStoredTabs = (userId: number) => {
   const isFocused = useIsFocused();
   const isMissing = useOnline() && isFocused && Boolean(userId) && !tabs?.length;
   const request = useEffectEvent(() => requestProfileTabs(String(userId)));
-  useEffect(() => {
+  // Before anything is drawn, so that no row of custom code stands alone for a moment.
+  useLayoutEffect(() => {
     if (isMissing) request();
   }, [isMissing, userId]);
 
@@ -105,10 +106,21 @@ export const useProfileLinks = (user: MemberRecord, isOwnAccount: boolean, navig
   const hasGamipress = useAppSelector((state) => isFeatureEnabled(state)(Features.GAMIPRESS));
   const { attemptDeepLink, loadingDeepLink } = useDeeplinkClickHandler(navigation);
 
+  // A row that custom code adds would move away under the finger when the site's rows come above it.
+  const isWaiting = loading && !tabs?.length;
   const tabsList = useMemo(
     () =>
-      constructTabsList(tabs ?? [], { user, isOwnAccount, hasGamipress, navigation, attemptDeepLink, loadingDeepLink }),
-    [tabs, user, isOwnAccount, hasGamipress, navigation, attemptDeepLink, loadingDeepLink],
+      isWaiting
+        ? []
+        : constructTabsList(tabs ?? [], {
+            user,
+            isOwnAccount,
+            hasGamipress,
+            navigation,
+            attemptDeepLink,
+            loadingDeepLink,
+          }),
+    [isWaiting, tabs, user, isOwnAccount, hasGamipress, navigation, attemptDeepLink, loadingDeepLink],
   );
   return { tabsList, profileTabsLoading: loading };
 };
