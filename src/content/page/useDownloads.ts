@@ -81,9 +81,8 @@ export function useDownloads(uri: string | undefined, session: PageSession, pop:
     },
     onFileDownload: (given: string) => {
       const url = securedAddress(given, siteUrl);
-      if (url === uri || (isAndroid && !hasContent)) return add(url, false);
-      // Android itself puts what a page hands over into the phone's downloads.
-      if (isAndroid) return;
+      // Android tells only of the page itself, and puts what a page hands over into the phone's downloads.
+      if (url === uri || isAndroid) return add(url, false);
       const localName = nameOf(url);
       if (isInExtensionList(url)) void previewDocument({ url, localName, t, token: tokenFor(url) });
       else void shareToFiles(url, tokenFor(url), localName, false);

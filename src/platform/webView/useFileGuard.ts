@@ -10,19 +10,30 @@ import { isAndroid } from '../os';
 export function useFileGuard(isOpenedByPress: boolean, onFileDownload: WebViewProps['onFileDownload']) {
   const [isPressed, setPressed] = useState(false);
   // Android tells nothing of frames, but has none while a page is on its way.
-  const [isOnItsWay, setOnItsWay] = useState(isAndroid && isOpenedByPress);
+  const [onItsWay, setOnItsWay] = useState<'first page' | 'next page' | undefined>(
+    isAndroid && isOpenedByPress ? 'first page' : undefined,
+  );
   const [askedByFrames] = useState(() => new Set<string>());
+
+  /** Our native code tells of every file, and holds back what isn't to go into the phone's downloads. */
+  const guardedOnAndroid = () => {
+    // Whoever opened the page fetches it as the member. The phone's downloads would load it a second time.
+    const isForOpener = onItsWay === 'first page' && Boolean(onFileDownload);
+    return {
+      onFileDownload: isForOpener ? onFileDownload : undefined,
+      hasOnFileDownload: !isForOpener && (isPressed || Boolean(onItsWay)),
+    };
+  };
 
   return {
     notePress: () => setPressed(true),
     noteRequest: ({ url, isTopFrame }: ShouldStartLoadRequest) => {
       if (isTopFrame === false) askedByFrames.add(url);
-      else setOnItsWay(isAndroid && isOpenedByPress);
+      else if (isAndroid && isOpenedByPress) setOnItsWay((now) => now ?? 'next page');
     },
-    noteStart: () => setOnItsWay(false),
+    noteStart: () => setOnItsWay(undefined),
     guarded: isAndroid
-      ? // Our native code holds back what the page wants to put into the phone's downloads until this is true.
-        { hasOnFileDownload: isPressed || isOnItsWay }
+      ? guardedOnAndroid()
       : {
           onFileDownload:
             onFileDownload &&

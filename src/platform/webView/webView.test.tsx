@@ -152,13 +152,13 @@ test('a page can read the object that custom code gives it', () => {
 describe('a file', () => {
   const got = jest.fn();
   const page = 'https://a.example/';
-  /** iOS asks the app what to do with a file. Android puts it into the downloads unless our native code holds it back. */
+  /** The phones tell the app of a file. Android also puts it into the downloads unless our native code holds it back. */
   const arrives = async (url: string, isTopFrame: boolean) => {
     if (isIos || isTopFrame) view().props.onShouldStartLoadWithRequest({ url, isTopFrame });
     await act(async () => {});
     got.mockClear();
-    if (isIos) await fireEvent(view(), 'fileDownload', { nativeEvent: { downloadUrl: url } });
-    return isIos ? got.mock.calls.length > 0 : view().props.hasOnFileDownload;
+    await act(async () => view().props.onFileDownload?.({ nativeEvent: { downloadUrl: url } }));
+    return got.mock.calls.length > 0 || Boolean(view().props.hasOnFileDownload);
   };
   const open = (isOpenedByPress: boolean) =>
     render(<WebView source={{ uri: page }} isOpenedByPress={isOpenedByPress} onFileDownload={got} />);
@@ -176,6 +176,18 @@ describe('a file', () => {
     expect(await arrives(page, true)).toBe(true);
     await send('loadStart');
     expect(await arrives(`${page}soon.zip`, true)).toBe(true);
+  });
+
+  test('that the page itself is goes to whoever opened it, or else into the downloads, and never to both', async () => {
+    if (isIos) return;
+    await open(true);
+    await arrives(page, true);
+    expect([got.mock.calls.length, view().props.hasOnFileDownload]).toEqual([1, false]);
+    await send('loadStart');
+    await arrives(`${page}soon.zip`, true);
+    expect([got.mock.calls.length, view().props.hasOnFileDownload]).toEqual([0, true]);
+    await screen.rerender(<WebView key="plain" source={{ uri: page }} isOpenedByPress />);
+    expect(view().props.hasOnFileDownload).toBe(true);
   });
 
   test('in the place of a page that a text shows by itself waits too', async () => {

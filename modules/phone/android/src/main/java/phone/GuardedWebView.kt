@@ -63,8 +63,8 @@ private class GuardedWebView(context: ThemedReactContext) : RNCWebView(context) 
 
   override fun setDownloadListener(listener: DownloadListener?) =
     super.setDownloadListener { url, userAgent, contentDisposition, mimetype, contentLength ->
+      tellOfFile(url)
       val download = {
-        tellOfFile(url)
         listener?.onDownloadStart(url, userAgent, contentDisposition, mimetype, contentLength) ?: Unit
       }
       if (mayDownload) return@setDownloadListener download()
