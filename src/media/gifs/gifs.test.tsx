@@ -3,6 +3,8 @@ import { createRef } from 'react';
 import { Provider } from 'react-redux';
 import { setUpApp } from '@/app/testing';
 import { videoCommands } from '@/platform/video/index.fake';
+import { UpwardList } from '@/messages/thread/components/UpwardList';
+import { VirtualizedList } from '@/ui/lists/listKinds';
 import type { SheetControls } from '@/ui/modals';
 import { requestGifs } from './actions';
 import { GifSelector, GifVideoPlayer } from './components';
@@ -86,4 +88,34 @@ test('a posted GIF takes the shape of its video, and a tap stops it at its first
   expect(screen.getByTestId('video')).toHaveStyle({ height: 150 });
   await fireEvent.press(screen.getByRole('button'));
   expect([screen.getByTestId('video').props.paused, videoCommands]).toEqual([true, ['seek 0']]);
+});
+
+describe('a GIF rests while its row is scrolled out of view', () => {
+  const data = Array.from({ length: 30 }, (_, id) => ({ id }));
+  const row = {
+    keyExtractor: ({ id }: { id: number }) => String(id),
+    renderItem: ({ item: { id } }: { item: { id: number } }) => (
+      <GifVideoPlayer url={`https://a.org/${id}`} width={300} />
+    ),
+  };
+  const playing = () =>
+    screen
+      .getAllByTestId('video')
+      .filter(({ props }) => !props.paused)
+      .map(({ props }) => Number(props.source.uri.split('/').at(-1)))
+      .sort((one, other) => one - other);
+
+  test('in the feed and among replies', async () => {
+    await render(<VirtualizedList testID="list" data={data} {...row} />);
+    expect(playing()).toEqual([0, 1, 2, 3, 4, 5, 6, 7, 8]);
+    await fireEvent.scroll(screen.getByTestId('list'), { nativeEvent: { contentOffset: { x: 0, y: 1000 } } });
+    expect(playing()).toEqual([10, 11, 12, 13, 14, 15, 16, 17, 18]);
+  });
+
+  test('in a conversation', async () => {
+    await render(<UpwardList ref={null} testID="list" data={data} {...row} />);
+    const { onViewableItemsChanged } = screen.getByTestId('list').props;
+    await act(async () => onViewableItemsChanged({ viewableItems: [{ key: '3', index: 3 }], changed: [] }));
+    expect(playing()).toEqual([3]);
+  });
 });

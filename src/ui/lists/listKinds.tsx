@@ -1,9 +1,10 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
-import { useCallback, useMemo, type ComponentType, type ReactElement, type Ref } from 'react';
+import { useCallback, useMemo, useState, type ComponentType, type ReactElement, type Ref } from 'react';
 import { View, type ViewProps, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { hasNativeDriver } from '@/platform/animation';
 import { ListRowContext } from '../react/listRow';
+import { makeSeenRows, RowPlaceContext, SeenRowsContext } from '../react/rowInView';
 
 export interface ListSection<Item = any> {
   data: readonly Item[];
@@ -28,22 +29,33 @@ const ColumnCell = ({ style: { left, ...style }, ...cell }: Omit<ViewProps, 'sty
   <View {...cell} style={{ ...style, start: left }} />
 );
 
+const viewabilityConfig = { minimumViewTime: 0 };
+
 const identityOf = (item: any): unknown => item?.id ?? item;
 
 /** Draws the rows that are seen, however many there are. */
 export const VirtualizedList = ({ renderItem = noRow, data = [], ...others }: ListKindProps) => {
+  const [seenRows] = useState(() => makeSeenRows('index'));
+  const [viewabilityPairs] = useState([{ viewabilityConfig, onViewableItemsChanged: seenRows.onViewableItemsChanged }]);
   // The library draws every row anew when this is another function.
   const renderRow = useCallback(
-    (row: { item: unknown }) => <ListRowContext value={identityOf(row.item)}>{renderItem(row)}</ListRowContext>,
+    (row: { item: unknown; index: number }) => (
+      <ListRowContext value={identityOf(row.item)}>
+        <RowPlaceContext value={row.index}>{renderItem(row)}</RowPlaceContext>
+      </ListRowContext>
+    ),
     [renderItem],
   );
   return (
-    <FlashList
-      CellRendererComponent={(others.numColumns ?? 1) > 1 ? ColumnCell : undefined}
-      {...others}
-      data={data}
-      renderItem={renderRow}
-    />
+    <SeenRowsContext value={seenRows}>
+      <FlashList
+        CellRendererComponent={(others.numColumns ?? 1) > 1 ? ColumnCell : undefined}
+        viewabilityConfigCallbackPairs={viewabilityPairs}
+        {...others}
+        data={data}
+        renderItem={renderRow}
+      />
+    </SeenRowsContext>
   );
 };
 

@@ -110,7 +110,7 @@ export function Header(props: Props & OfScreen) {
 
 const styles = StyleSheet.create({
   header: { backgroundColor: bibleColors.white, borderBottomWidth: 1, borderBottomColor: LINE },
-  bar: { height: HEADERHEIGHT, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 4 },
+  bar: { minHeight: HEADERHEIGHT, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 4 },
   side: { flexGrow: 1, flexBasis: 0, minWidth: 44, flexDirection: 'row' },
   icon: { width: 22, height: 22 },
   back: { width: 20, height: 20 },

@@ -4,6 +4,7 @@ import { useInView } from '@/content/players/useInView';
 import { useTranslation } from '@/i18n';
 import { Video, type VideoHandle, type VideoProps } from '@/platform/video';
 import { Icon } from '@/ui/icons';
+import { useIsRowInView } from '@/ui/react/rowInView';
 import { useTheme } from '@/ui/theme';
 
 interface Props extends Omit<VideoProps, 'source' | 'ref'> {
@@ -24,6 +25,7 @@ function Player({ url, width, containerStyle, videoPlayerStyle, ...videoProps }:
     () => setIsInView(true),
     () => setIsInView(false),
   );
+  const isRowInView = useIsRowInView();
   const [shape, setShape] = useState(0);
   const height = width > 0 ? PixelRatio.roundToNearestPixel(Math.floor(shape * width)) : 0;
 
@@ -46,7 +48,7 @@ function Player({ url, width, containerStyle, videoPlayerStyle, ...videoProps }:
         {...videoProps}
         ref={video}
         source={{ uri: url, useCaching: true }}
-        paused={paused || !isInView}
+        paused={paused || !isInView || !isRowInView}
         style={[{ width, height }, videoPlayerStyle]}
         onLoad={(loaded) => {
           setShape(loaded.width ? loaded.height / loaded.width : 0);

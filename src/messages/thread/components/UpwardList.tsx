@@ -1,7 +1,14 @@
-import { useImperativeHandle, useMemo, useRef, type Ref } from 'react';
-import { FlatList, StyleSheet, type FlatListProps, type NativeScrollEvent } from 'react-native';
+import { useCallback, useImperativeHandle, useMemo, useRef, useState, type ReactElement, type Ref } from 'react';
+import {
+  FlatList,
+  StyleSheet,
+  type FlatListProps,
+  type ListRenderItemInfo,
+  type NativeScrollEvent,
+} from 'react-native';
 import { isAndroid } from '@/platform/os';
 import { useScreenReaderRuns } from '@/platform/screenReader';
+import { makeSeenRows, RowPlaceContext, SeenRowsContext } from '@/ui/react/rowInView';
 
 export interface UpwardListHandle {
   scrollToNewest: () => void;
@@ -11,6 +18,8 @@ interface Props<Item> extends FlatListProps<Item> {
   ref: Ref<UpwardListHandle>;
   /** The newest first. */
   data: readonly Item[];
+  keyExtractor: (item: Item, index: number) => string;
+  renderItem: (row: ListRenderItemInfo<Item>) => ReactElement | null;
   onEndReached?: () => void;
 }
 
@@ -31,7 +40,7 @@ function DownwardList<Item>({ ref, data, renderItem, ...props }: Props<Item>) {
       {...others}
       ref={list}
       data={oldestFirst}
-      renderItem={renderItem && ((row) => renderItem({ ...row, index: data.length - 1 - row.index }))}
+      renderItem={(row) => renderItem({ ...row, index: data.length - 1 - row.index })}
       initialNumToRender={20}
       onStartReached={onEndReached}
       onStartReachedThreshold={onEndReachedThreshold}
@@ -56,7 +65,20 @@ function InvertedList<Item>({ ref, ...props }: Props<Item>) {
  */
 export function UpwardList<Item>(props: Props<Item>) {
   const isHeard = useScreenReaderRuns();
-  return isHeard && isAndroid ? <DownwardList {...props} /> : <InvertedList {...props} />;
+  const { keyExtractor, renderItem } = props;
+  const [seenRows] = useState(() => makeSeenRows('key'));
+  const renderRow = useCallback(
+    (row: ListRenderItemInfo<Item>) => (
+      <RowPlaceContext value={keyExtractor(row.item, row.index)}>{renderItem(row)}</RowPlaceContext>
+    ),
+    [keyExtractor, renderItem],
+  );
+  const List = isHeard && isAndroid ? DownwardList : InvertedList;
+  return (
+    <SeenRowsContext value={seenRows}>
+      <List {...props} renderItem={renderRow} onViewableItemsChanged={seenRows.onViewableItemsChanged} />
+    </SeenRowsContext>
+  );
 }
 
 const styles = StyleSheet.create({ atBottom: { flexGrow: 1, justifyContent: 'flex-end' } });
