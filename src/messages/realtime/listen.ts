@@ -5,7 +5,8 @@ import type { RootState } from '@/store/state';
 import type { Payload } from './events';
 import type { EventStream } from './streams';
 
-export type Reaction = (payload: Payload, state: RootState) => ObservableInput<Action>;
+/** One that waits reads the state anew. */
+export type Reaction = (payload: Payload, state: RootState, getState: () => RootState) => ObservableInput<Action>;
 
 /** What follows from the events of a channel. */
 export type Reactions<Key = void> = [streams: EventStream<Key>[], react: Reaction][];
@@ -16,7 +17,7 @@ export const listen = <Key>(getState: () => RootState, reactions: Reactions<Key>
     ...reactions.flatMap(([streams, react]) =>
       streams.map((stream) =>
         stream(getState(), key).pipe(
-          mergeMap((payload) => defer(() => react(payload, getState())).pipe(catchError(() => EMPTY))),
+          mergeMap((payload) => defer(() => react(payload, getState(), getState)).pipe(catchError(() => EMPTY))),
         ),
       ),
     ),

@@ -405,8 +405,18 @@ describe('what the site tells everybody', () => {
       announce(event, data);
       // Events arrive in order, so this one marks the end.
       await after('LIVE_MESSAGE_THREAD_NOTIFY', () => announce('message-thread-notify', { thread_id: 'none' }));
-      const seen = app.types.slice(before).filter((type) => [LIST, THREAD, RESTART].includes(type));
-      expect([event, seen]).toEqual([event, reloads]);
+      const seen = () => app.types.slice(before).filter((type) => [LIST, THREAD, RESTART].includes(type));
+      await waitFor(() => expect([event, seen()]).toEqual([event, reloads]));
+    }
+  });
+
+  test('a setting that concerns everybody lets each phone reload at a time of its own', async () => {
+    jest.spyOn(Math, 'random').mockReturnValue(1 / 128);
+    const wait = jest.spyOn(globalThis, 'setInterval');
+    for (const event of ['message-access-control-update', 'message-is-connected', 'update-group-messages']) {
+      wait.mockClear();
+      await after('MESSAGES_FETCH_SUCCESS', () => announce(event));
+      expect([event, wait.mock.calls.map(([, pause]) => pause)]).toEqual([event, expect.arrayContaining([78.125])]);
     }
   });
 

@@ -75,6 +75,10 @@ function userReactions(io: IoOptions): Reactions {
   ];
 }
 
+/** For a setting of the site, which concerns every phone. */
+const refreshInTurn = (getState: () => RootState) =>
+  anyTimeWithin(10_000).pipe(mergeMap(() => messagesAndCurrentThreadRefreshObservable(getState(), 'settingUpdate')));
+
 const globalReactions = (io: IoOptions): Reactions => [
   [
     [
@@ -86,15 +90,15 @@ const globalReactions = (io: IoOptions): Reactions => [
   ],
   [
     [globalStreams.messagesAccessControlUpdateObservable, globalStreams.messageConnectionSettingsUpdateObservable],
-    (_, state) => messagesAndCurrentThreadRefreshObservable(state, 'settingUpdate'),
+    (_payload, _state, getState) => refreshInTurn(getState),
   ],
   [
     [globalStreams.messagingInGroupPermissionObservable],
-    ({ updated }, state) => {
+    ({ updated }, state, getState) => {
+      const refresh$ = refreshInTurn(getState);
       const open = getMessageById(state)(state.thread.currentId);
-      if (updated || !open?.is_group_thread || !leaveIfOnScreen(state, open.id, io.navigationService))
-        return messagesAndCurrentThreadRefreshObservable(state, 'settingUpdate');
-      return [...removal(open, { type: ThreadDeleteCause.groupMessagingDisabled }), refreshList(state)];
+      if (updated || !open?.is_group_thread || !leaveIfOnScreen(state, open.id, io.navigationService)) return refresh$;
+      return concat(removal(open, { type: ThreadDeleteCause.groupMessagingDisabled }), refresh$);
     },
   ],
   [
