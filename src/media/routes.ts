@@ -3,7 +3,7 @@ import type { ActivityViewModel } from '@/activity/viewModel';
 import type { ActionConfig } from '@/ui/actionSheet';
 import { lazyScreen, type RouteRows } from '@/navigation';
 import type { Id } from '@/lib/id';
-import type { DocumentViewModel } from '@/store/viewModels';
+import type { DocumentViewModel } from './documents/viewModel';
 import type { Selection } from './grid/useSelection';
 import type { MediaType } from './photos/actions';
 

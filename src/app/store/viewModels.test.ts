@@ -6,8 +6,10 @@ import { groupInviteToViewModel } from '@/groups/invites/viewModel';
 import { requestToViewModel } from '@/groups/requests/viewModel';
 import { t } from '@/i18n';
 import { _topicToViewModel, assignmentToViewModel, learnTopicToViewModel, lessonToViewModel } from '@/learn/viewModels';
+import { documentToViewModel } from '@/media/documents/viewModel';
+import { photoToViewModel } from '@/media/move/viewModel';
 import { quizToViewModel } from '@/quiz/viewModel';
-import { documentToViewModel, groupToViewModel, memberToViewModel, photoToViewModel } from '@/store/viewModels';
+import { groupToViewModel, memberToViewModel } from '@/store/viewModels';
 
 const config = { language: 'en_US' };
 const id = 12;

@@ -3,7 +3,6 @@ import { getActivityById } from '@/activity/cache/selectors';
 import type { MediaRecord } from '@/api/records';
 import { setUpApp } from '@/app/testing';
 import type { Action } from '@/store/action';
-import { documentToViewModel } from '@/store/viewModels';
 import { documentsActions } from '../documents/actions';
 import { getAttachedDocument } from '../documents/selectors';
 import { profilePhotoActions } from '../owners/actions';
@@ -11,6 +10,7 @@ import { photoActions } from '../photos/actions';
 import { getMediaById } from '../records/selectors';
 import { videoThumbDeleteRequested, videoThumbReplaceRequested } from '../uploads/actions';
 import { cacheDirectory, writeFile } from '@/platform/files';
+import { documentToViewModel } from '../documents/viewModel';
 
 const app = setUpApp();
 let postId: number;

@@ -6,7 +6,6 @@ import { openScreen, type Target } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { copyText } from '@/platform/clipboard';
 import type { Thunk } from '@/store/effects';
-import type { DocumentViewModel } from '@/store/viewModels';
 import { filterActions, oneOf, type ActionConfig } from '@/ui/actionSheet';
 import {
   callingButton,
@@ -20,6 +19,7 @@ import {
 } from '../actionButtons';
 import { loadItem } from '../records/loadItem';
 import { documentsActions } from './actions';
+import type { DocumentViewModel } from './viewModel';
 
 type Document = DocumentViewModel;
 

@@ -2,12 +2,12 @@ import { waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { documentToViewModel } from '@/store/viewModels';
 import { documentActionButtons, renameRequest } from './actionButtons';
 import { documentsActions as actions, profileDocumentsRequested } from './actions';
 import { truncate } from '@/lib/text';
 import { getIcon } from './helpers';
 import { getDocumentById, getDocuments, getOwnerDocuments, listKeyOf } from './selectors';
+import { documentToViewModel } from './viewModel';
 
 test('names are shortened in the middle, and extensions are compared exactly', () => {
   expect([truncate('abcdef', 6), truncate('abcdefg', 5), truncate('abcdefg', 4)]).toEqual(['abcdef', 'a...g', 'a...']);

@@ -1,9 +1,9 @@
 import type { Id } from '@/lib/id';
 import { cleanSvg, limitCharacterUpto } from '@/lib/text';
 import { openScreen, type Target } from '@/navigation';
-import type { DocumentViewModel } from '@/store/viewModels';
 import type { GlyphName } from '@/ui/icons';
 import { SvgText } from '@/ui/images/RemoteSvg';
+import type { DocumentViewModel } from './viewModel';
 
 const extensionsOf: [GlyphName, string][] = [
   ['file-archive', '7z rar ace zip gzip tar'],

@@ -5,7 +5,7 @@ import { answer, go, press } from '@/app/testing/person';
 import { picked } from '@/content/composer/testing';
 import { getNavigationService } from '@/navigation';
 import { playPhone } from '@/platform/testing';
-import { documentToViewModel } from '@/store/viewModels';
+import { documentToViewModel } from './viewModel';
 import { documentsActions as actions } from './actions';
 import { getDocuments } from './selectors';
 

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { documentToViewModel } from '@/store/viewModels';
+import { documentToViewModel } from './viewModel';
 import { getDocumentById } from './selectors';
 
 /** The view model of a cached document or folder. */

@@ -1,6 +1,6 @@
 import { useDispatch } from 'react-redux';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import type { DocumentViewModel } from '@/store/viewModels';
+import type { DocumentViewModel } from '../documents/viewModel';
 import { documentsActions } from '../documents/actions';
 import { useDocument } from '../documents/useDocument';
 import { TallModal } from '../TallModal';

@@ -1,7 +1,7 @@
 import { useDispatch } from 'react-redux';
 import type { MediaRecord } from '@/api/records';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { photoToViewModel } from '@/store/viewModels';
+import { photoToViewModel } from './viewModel';
 import { albumActions } from '../albums/actions';
 import { defaultAlbumFilter, groupPhotoActions, profilePhotoActions } from '../owners/actions';
 import { photoActions } from '../photos/actions';

@@ -1,7 +1,7 @@
-import type { DocumentViewModel } from '@/store/viewModels';
 import { Icon } from '@/ui/icons';
 import { useTheme } from '@/ui/theme';
 import { getIcon, renderImageJSX } from '../helpers';
+import type { DocumentViewModel } from '../viewModel';
 
 /** The site's own icon of a file, or else that of its extension. */
 export const DocumentIcon = ({ document, size }: { document: DocumentViewModel; size: number }) => {

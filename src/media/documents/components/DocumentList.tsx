@@ -5,13 +5,13 @@ import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { formatDate } from '@/lib/dates';
 import type { Id } from '@/lib/id';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { documentToViewModel } from '@/store/viewModels';
 import { useSession } from '@/ui/images';
 import { listScreen, type FetchRequest, type ListScreenProps } from '@/ui/lists';
 import { useLook } from '@/ui/theme/look';
 import { useDispatch } from 'react-redux';
 import { documentsActions, groupDocumentsRequested, profileDocumentsRequested } from '../actions';
 import { cacheKeyOf, getDocuments, getOwnerDocuments, listKeyOf, type OwnerSlice } from '../selectors';
+import { documentToViewModel } from '../viewModel';
 import { DocumentListItem } from './DocumentListItem';
 
 interface RowProps {

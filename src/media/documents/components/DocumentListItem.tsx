@@ -2,13 +2,13 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { Id } from '@/lib/id';
 import { titleTrim, truncate } from '@/lib/text';
 import type { Target } from '@/navigation';
-import type { DocumentViewModel } from '@/store/viewModels';
 import { Icon } from '@/ui/icons';
 import { BubbleIcon } from '@/ui/labels/BubbleIcon';
 import { DEVICE_WIDTH, GUTTER } from '@/ui/theme';
 import { useLook, type Look } from '@/ui/theme/look';
 import { nameOf, navigateHandler } from '../helpers';
 import { cacheKeyOf } from '../selectors';
+import type { DocumentViewModel } from '../viewModel';
 import { DocumentIcon } from './DocumentIcon';
 import { useDocumentSheet } from './useDocumentSheet';
 

@@ -5,11 +5,11 @@ import type { DocumentRecord } from '@/api/records';
 import { titleTrim } from '@/lib/text';
 import type { Target } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { documentToViewModel, type DocumentViewModel } from '@/store/viewModels';
 import { Icon } from '@/ui/icons';
 import { useLook, type Look } from '@/ui/theme/look';
 import { getIcon, nameOf, navigateHandler } from '../helpers';
 import { cacheKeyOf, getAttachedDocument } from '../selectors';
+import { documentToViewModel, type DocumentViewModel } from '../viewModel';
 import { useDocumentSheet } from './useDocumentSheet';
 
 interface Props extends Look {

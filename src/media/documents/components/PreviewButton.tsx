@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { isIos } from '@/platform/os';
-import type { DocumentViewModel } from '@/store/viewModels';
 import { AppButton } from '@/ui/buttons';
 import { GuestAuthWrapper } from '@/ui/featureParts';
 import { useSession } from '@/ui/images';
@@ -9,6 +8,7 @@ import { ProgressRing } from '@/ui/playback/ProgressRing';
 import { previewDocument, shareToFiles } from '@/ui/sharing';
 import { FILE_TYPE_WHITELIST_IOS } from '@/ui/sharing/fileTypes';
 import { useLook } from '@/ui/theme/look';
+import type { DocumentViewModel } from '../viewModel';
 import { ImagePreview } from './ImagePreview';
 
 const RING_STAYS = 1000;

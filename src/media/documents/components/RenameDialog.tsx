@@ -6,7 +6,6 @@ import { useEditedRecord, useOwnChanges, type OwnChanges } from '@/content/compo
 import { useFormRequest } from '@/content/composer/useFormRequest';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Dispatch } from '@/store/effects';
-import type { DocumentViewModel } from '@/store/viewModels';
 import { FailedView } from '@/ui/lists/failures';
 import { SpinnerRow } from '@/ui/loaders/AppActivityIndicator';
 import { useLook } from '@/ui/theme/look';
@@ -14,6 +13,7 @@ import { NativeModalTextInput, PromptModal } from '@/ui/widgets';
 import { loadItem } from '../../records/loadItem';
 import { documentsActions } from '../actions';
 import { renamed } from '../actionButtons';
+import type { DocumentViewModel } from '../viewModel';
 
 interface Props {
   document: DocumentViewModel;

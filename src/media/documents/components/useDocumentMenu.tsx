@@ -3,12 +3,12 @@ import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { useTranslation } from '@/i18n';
-import type { DocumentViewModel } from '@/store/viewModels';
 import { useSession } from '@/ui/images';
 import { TimedNotice, type TimedNoticeHandle } from '@/ui/overlays/TimedNotice';
 import { MoveDocumentModal } from '../../move/MoveDocumentModal';
 import { documentsActions } from '../actions';
 import { cacheKeyOf } from '../selectors';
+import type { DocumentViewModel } from '../viewModel';
 import { DocumentPrivacyPicker } from './DocumentPrivacyPicker';
 
 /** What the menus of a document and of a folder share: the inputs of their buttons, and the modals that those open. */

@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import { titleTrim } from '@/lib/text';
 import type { Navigation, ScreenInputs } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import type { DocumentViewModel } from '@/store/viewModels';
 import { MoreActionsButton } from '@/ui/actionSheet';
 import { backButton } from '@/ui/buttons/backButton';
 import { FakeHeader } from '@/ui/header/FakeHeader';
@@ -14,6 +13,7 @@ import { folderActionButtons } from '../actionButtons';
 import { GroupDocumentsList, noDocuments, ProfileDocumentsList } from '../components/DocumentList';
 import { useDocumentMenu } from '../components/useDocumentMenu';
 import { useDocument } from '../useDocument';
+import type { DocumentViewModel } from '../viewModel';
 
 type Inputs = ScreenInputs<'NestedDocuments'>;
 

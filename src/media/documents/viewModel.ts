@@ -1,9 +1,9 @@
 import { formatDate } from '@/lib/dates';
 import type { DocumentRecord, MediaRecord } from '@/api/records';
 
-const dayOf = (date: string | undefined) => formatDate(undefined, false, 'MMM DD, YYYY', true, true)(date);
+export const dayOf = (date: string | undefined) => formatDate(undefined, false, 'MMM DD, YYYY', true, true)(date);
 
-const relatedTo = ({ _embedded }: DocumentRecord | MediaRecord) => ({
+export const relatedTo = ({ _embedded }: DocumentRecord | MediaRecord) => ({
   activity: _embedded?.activity?.[0],
   user: _embedded?.user?.[0],
   group: _embedded?.group?.[0],
@@ -42,22 +42,3 @@ export const documentToViewModel = (document: DocumentRecord) => ({
 });
 
 export type DocumentViewModel = ReturnType<typeof documentToViewModel>;
-
-/** A photo or video as it is moved and edited; the grid of photos has a view model of its own. */
-export const photoToViewModel = (photo: MediaRecord) => ({
-  activityId: photo.activity_id,
-  type: photo.type,
-  id: photo.id,
-  parent: photo.album_id,
-  title: photo.title,
-  description: photo.description,
-  displayName: photo.display_name,
-  privacy: photo.privacy,
-  visibility: photo.visibility,
-  groupId: photo.group_id,
-  groupName: photo.group_name,
-  userId: photo.user_id,
-  dateCreatedFormatted: dayOf(photo.date_created),
-  userPermissions: photo.user_permissions,
-  ...relatedTo(photo),
-});
