@@ -15,6 +15,7 @@ import { inviteActions } from './invites/actions';
 import { getGroupInvites, getUsersToInvite } from './invites/selectors';
 import { legacyActions } from './legacy/actions';
 import { manageActions } from './manage/actions';
+import { readDetails, settingsOf } from './manage/details';
 import { getSingleGroupDetails } from './manage/selectors';
 import { groupMembersRequested } from './memberList/actions';
 import { getMembers } from './memberList/selectors';
@@ -43,6 +44,19 @@ test("a group without pictures of its own shows the site's choice", () => {
   expect(getGroupCoverImage(bare, { defaultCoverType: 'custom', defaultCustomCoverImage: '/a.png' })).toBe('/a.png');
   expect(groupHasCoverImage(bare, { defaultCoverType: 'none' })).toBe(false);
   expect([999, 1500, 100_000].map(restLabel)).toEqual(['+999', '+2K', '+999k']);
+});
+
+const box = (value: string) => ({ label: 'Tell members', value, is_default_option: '1' });
+test.each([
+  ['none', undefined, {}],
+  ['one', [box('1')], { 'group-notify-members': '1' }],
+  ['several', [box('0'), box('1')], { 'group-notify-members': { 0: '0', 1: '1' } }],
+])('details of a group with %s of the boxes are sent as the site has them', (_boxes, options, sent) => {
+  const settings = [
+    { name: 'group-name', value: 'Beans' },
+    ...(options ? [{ name: 'group-notify-members', options }] : []),
+  ];
+  expect(settingsOf(readDetails(settings), settings)).toEqual({ 'group-name': 'Beans', 'group-desc': '', ...sent });
 });
 
 describe('with the site', () => {
