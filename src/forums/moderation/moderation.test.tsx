@@ -49,6 +49,29 @@ test('a move that the site never answers does not block the next form', async ()
   await waitFor(() => expect(app.types.filter((type) => type === 'TOPIC_MOVE_IN_PROGRESS')).toHaveLength(2));
 });
 
+test('a form takes only the result of its own request', async () => {
+  seedReplies(1001, ['First', 'Second']);
+  await start('administrator');
+  const onActionComplete = jest.fn();
+  const [first, second] = app.site.db.replies.filter(({ topic }) => topic === 1001);
+  const move = async (reply = first) => {
+    await open('MoveReplyScreen', { topic: { id: 1001 }, reply, prefix: 'Moved:', onActionComplete });
+    const held = app.site.hold('POST tessarine/v1/reply/move/:id', 1);
+    await pressLast('Move');
+    await held.arrived;
+    return held;
+  };
+  const earlier = await move();
+  await pressLast('Cancel');
+  await waitFor(() => expect(screen.queryByText('Create a new discussion?')).toBeNull());
+  const own = await move(second);
+  await act(earlier.release);
+  await waitFor(() => expect(app.types).toContain('TOPIC_MOVE_SUCCESS'));
+  expect(onActionComplete).not.toHaveBeenCalled();
+  await act(own.release);
+  await waitFor(() => expect(onActionComplete).toHaveBeenCalledTimes(1));
+});
+
 test('a split whose destination cannot be fetched has still succeeded', async () => {
   seedReplies(1001, ['Stays', 'Goes']);
   await start('administrator');

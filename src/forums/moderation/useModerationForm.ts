@@ -2,47 +2,52 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useLayoutEffect, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import type { ForumTopic } from '@/api/records';
+import { useDraft, useFormDraft } from '@/content/composer/useDraft';
+import { useFormRequest } from '@/content/composer/useFormRequest';
 import { useWithoutTabBar, type ParamsOf, type ScreenInputs } from '@/navigation';
 import type { Action } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import type { RootState } from '@/store/state';
 import { CLOSE_DELAY, useHandBack } from '../useHandBack';
 import { moderationActions, type CarryOver } from './actions';
 
-interface Operation {
-  start?: () => Action;
-  exit: () => Action;
-  isLoading: (state: RootState) => boolean;
-  result: (state: RootState) => ForumTopic | null;
-}
-
-const operations: Record<'merge' | 'split' | 'move', Operation> = {
+const operations = {
   merge: {
     start: moderationActions.mergeStart,
     exit: moderationActions.mergeExit,
-    isLoading: ({ merge }) => merge.mergeLoading,
-    result: ({ merge }) => merge.mergeResult,
+    success: ActionTypes.TOPIC_MERGE_SUCCESS,
+    failure: ActionTypes.TOPIC_MERGE_FAILURE,
   },
   split: {
     start: moderationActions.splitStart,
     exit: moderationActions.splitExit,
-    isLoading: ({ split }) => split.splitLoading,
-    result: ({ split }) => split.splitResult,
+    success: ActionTypes.TOPIC_SPLIT_SUCCESS,
+    failure: ActionTypes.TOPIC_SPLIT_FAILURE,
   },
   move: {
+    start: undefined,
     exit: moderationActions.moveExit,
-    isLoading: ({ move }) => move.moveLoading,
-    result: ({ move }) => move.moveResult,
+    success: ActionTypes.TOPIC_MOVE_SUCCESS,
+    failure: ActionTypes.TOPIC_MOVE_FAILURE,
   },
-};
+} as const;
+
+/** What the moderator has chosen. What they haven't touched is missing. */
+interface Choices {
+  destinationId?: number;
+  carryOver?: CarryOver;
+  /** Of a new topic. */
+  title?: string;
+  isNew?: boolean;
+}
 
 /** What the three forms have alike: the candidates, the choices, and what follows from the result. */
 export function useModerationForm(
   name: keyof typeof operations,
   navigation: ScreenInputs['navigation'],
-  { topic, onActionComplete }: ParamsOf<'MergeTopicScreen'>,
+  { topic, reply, onActionComplete }: ParamsOf<'MergeTopicScreen'> & Partial<ParamsOf<'SplitReplyScreen'>>,
 ) {
-  const { start, exit, ...select } = operations[name];
+  const { start, exit, success, failure } = operations[name];
   const dispatch = useDispatch();
   useWithoutTabBar(navigation);
   const loadCandidates = useCallback(
@@ -66,33 +71,40 @@ export function useModerationForm(
     dropdownTopicsError,
   } = useAppSelector((state) => state.topicDropdown);
   const candidates = (!areCandidatesLoading && dropdownTopicsResult) || [];
-  const [pickedId, pick] = useState<number>();
-  const [carryOver, setCarryOver] = useState<CarryOver>({
-    subscribersValue: true,
-    favoritesValue: true,
-    tagsValue: true,
-  });
 
-  // An operation of a form that was closed runs on, and its result is not this form's.
-  const [isSubmitted, setSubmitted] = useState(false);
-  const isLoading = useAppSelector(select.isLoading);
-  const result = useAppSelector(select.result);
-  const isDone = useHandBack(navigation, isSubmitted ? result : null, onActionComplete, CLOSE_DELAY);
+  const kept = useDraft<Choices>(`${name} of ${reply ? `reply ${reply.id}` : `topic ${topic.id}`}`);
+  const [choices, setChoices] = useState(kept.draft);
+  const picked = candidates.find(({ ID }) => ID === choices?.destinationId) ?? candidates[0];
+  const choose = (chosen: Choices) => setChoices((all) => ({ ...all, ...chosen }));
+  const [destination, setDestination] = useState<ForumTopic>();
+  const { send, isSending, ...sending } = useFormRequest(
+    [success],
+    [failure],
+    ({ destinationTopic }) => setDestination(destinationTopic),
+    { hasToast: true },
+  );
+  const discard = useFormDraft(kept, choices, sending);
+  const isDone = useHandBack(navigation, destination, onActionComplete, CLOSE_DELAY);
 
   return {
     candidates,
     areCandidatesLoading,
     haveCandidatesFailed: Boolean(dropdownTopicsError),
     loadCandidates,
-    destinationId: pickedId ?? candidates[0]?.ID,
-    pick,
-    carryOver,
-    setCarryOver,
-    isLoading,
+    choices: {
+      isNew: true,
+      carryOver: { subscribersValue: true, favoritesValue: true, tagsValue: true },
+      ...choices,
+      destinationId: picked?.ID,
+    },
+    choose,
+    isLoading: isSending,
     submit: (request: Action) => {
-      if (isLoading || isDone) return;
-      dispatch(request);
-      setSubmitted(true);
+      if (!isDone) send(request);
+    },
+    cancel: () => {
+      discard();
+      navigation.goBack();
     },
   };
 }

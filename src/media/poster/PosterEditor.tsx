@@ -5,11 +5,11 @@ import { getApi } from '@/api';
 import type { MediaRecord, PosterRecord } from '@/api/records';
 import type { TextKey } from '@/i18n';
 import type { Id } from '@/lib/id';
-import { isOfType, type Action } from '@/store/action';
+import { isOfType, type ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { getPlatformSettings, Settings } from '@/store/config';
-import { follow, followLate } from '@/store/effects';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { useRequest } from '@/store/react/useRequest';
 import { AppButton } from '@/ui/buttons';
 import { defaultLayoutAnimation } from '@/ui/device/layoutAnimation';
 import { BottomSheetHeader, SheetScrollView } from '@/ui/modals';
@@ -24,8 +24,8 @@ import { FramePosterPicker } from './FramePosterPicker';
 import { SuggestedPosterPager } from './SuggestedPosterPager';
 import { UploadPosterBox } from './UploadPosterBox';
 
-const changed = [ActionTypes.VIDEO_THUMB_REPLACE_SUCCESS, ActionTypes.VIDEO_THUMB_DELETE_SUCCESS] as const;
 const refused = [ActionTypes.VIDEO_THUMB_REPLACE_FAILURE, ActionTypes.VIDEO_THUMB_DELETE_FAILURE] as const;
+type Refused = ActionOf<(typeof refused)[number]>;
 
 type Mode = 'upload' | 'suggested' | 'choose';
 
@@ -84,7 +84,6 @@ export const PosterEditor = ({ video, parentActivityId, closeThumbModal, closeCo
   const maxSize = useAppSelector(
     (state) => Number(getPlatformSettings(state)[Settings.MAX_SIZE_ALLOWED_MEDIA]) || undefined,
   );
-  const [isUpdating, setUpdating] = useState(false);
   const [error, setError] = useState('');
   const errorNotice = useRef<TimedNoticeHandle>(null);
 
@@ -95,48 +94,45 @@ export const PosterEditor = ({ video, parentActivityId, closeThumbModal, closeCo
   const suggestions = posters?.filter(({ can_delete }) => can_delete === false) ?? [];
   const suggestionId = chosenId ?? suggestions[0]?.attachment_id;
 
-  const isOpen = useRef(false);
-  useEffect(() => {
-    isOpen.current = true;
-    return () => void (isOpen.current = false);
-  }, []);
-
-  /** Follows the editor's own request: that of another video's may still be under way. */
-  const send = (request: Action, onDone: () => void, onRefused?: () => void) => {
-    setError('');
-    setUpdating(true);
-    const hear = (last?: Action) => {
-      setUpdating(false);
-      if (last && isOfType(last, ...refused)) {
-        if (!isOpen.current) return showToast(last.errorCode);
-        setError(last.errorCode);
-        errorNotice.current?.present();
-        onRefused?.();
-      } else if (last) onDone();
-    };
-    const answer = follow(() => dispatch(request), ...changed, ...refused);
-    if (answer) void answer.then(hear);
-    else followLate(hear, [...changed, ...refused]);
+  const tellRefusal = ({ errorCode }: Refused) => {
+    setError(errorCode);
+    errorNotice.current?.present();
   };
+  // The app's own notice, since one of the editor would go with the viewer.
+  const tellSuccess = () => showToast(t('toasts:thumbSuccess'));
+  const replacing = useRequest([ActionTypes.VIDEO_THUMB_REPLACE_SUCCESS], [ActionTypes.VIDEO_THUMB_REPLACE_FAILURE], {
+    onSuccess: () => {
+      tellSuccess();
+      closeCollectionModal();
+    },
+    onRefusal: tellRefusal,
+    onLate: (answer) => (isOfType(answer, ...refused) ? showToast(answer.errorCode) : tellSuccess()),
+  });
+  const beforeRemoval = useRef(posters);
+  const removing = useRequest([ActionTypes.VIDEO_THUMB_DELETE_SUCCESS], [ActionTypes.VIDEO_THUMB_DELETE_FAILURE], {
+    onRefusal: (refusal) => {
+      setPosters(beforeRemoval.current);
+      tellRefusal(refusal);
+    },
+    onLate: (answer) => isOfType(answer, ...refused) && showToast(answer.errorCode),
+  });
+
+  const isUpdating = replacing.isSending || removing.isSending;
 
   const target = { videoId: video.id, parentActivityId };
   const apply = () => {
     if (isUpdating) return;
-    const replace = (poster: Omit<PosterRequest, 'videoId'>) =>
-      send(videoThumbReplaceRequested({ ...target, ...poster }), () => {
-        // The app's own notice, since one of the editor would go with the viewer.
-        showToast(t('toasts:thumbSuccess'));
-        if (isOpen.current) closeCollectionModal();
-      });
+    const replace = (poster: Omit<PosterRequest, 'videoId'>) => {
+      setError('');
+      replacing.send(() => dispatch(videoThumbReplaceRequested({ ...target, ...poster })));
+    };
     if (mode === 'suggested' && suggestionId !== undefined) replace({ mediatype: 'id', attachmentId: suggestionId });
     else if (file) replace({ ...file, mediatype: 'file' });
   };
   const remove = (attachmentId: Id) => {
-    send(
-      videoThumbDeleteRequested({ ...target, mediatype: 'id', attachmentId }),
-      () => {},
-      () => setPosters(posters),
-    );
+    setError('');
+    removing.send(() => dispatch(videoThumbDeleteRequested({ ...target, mediatype: 'id', attachmentId })));
+    beforeRemoval.current = posters;
     setPosters(posters?.filter(({ attachment_id }) => attachment_id !== attachmentId));
   };
   const option = (name: Mode) => ({
@@ -157,7 +153,7 @@ export const PosterEditor = ({ video, parentActivityId, closeThumbModal, closeCo
             loading={!posters}
             maxSize={maxSize}
             getImageHandler={setFile}
-            onRemoveThumbnail={remove}
+            onRemoveThumbnail={removing.isSending ? undefined : remove}
           />
         </OptionBox>
         <OptionBox {...option('suggested')} title="videos:suggestedThumbnail" description="videos:chooseImageText">

@@ -41,7 +41,8 @@ interface Props {
   maxSize?: number;
   /** Gets the picked file, and nothing when it is removed again. */
   getImageHandler: (file: PosterFile | undefined) => void;
-  onRemoveThumbnail: (attachmentId: Id) => void;
+  /** Missing while another one is being removed. */
+  onRemoveThumbnail?: (attachmentId: Id) => void;
 }
 
 export const UploadPosterBox = ({
@@ -67,14 +68,14 @@ export const UploadPosterBox = ({
   };
   const remove = () => {
     if (picked) show(undefined);
-    else if (uploaded) onRemoveThumbnail(uploaded.attachment_id);
+    else if (uploaded) onRemoveThumbnail?.(uploaded.attachment_id);
   };
 
   if (uri) {
     return (
       <View>
         <AppImage source={{ uri }} style={[size, styles.image]} />
-        <RemovePosterButton onPress={remove} style={styles.corner} />
+        {(picked || onRemoveThumbnail) && <RemovePosterButton onPress={remove} style={styles.corner} />}
       </View>
     );
   }

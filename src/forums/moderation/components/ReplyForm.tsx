@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { FloatingLabelInput } from '@/auth/components/FloatingLabelInput';
 import { titleTrim } from '@/lib/text';
@@ -38,18 +37,18 @@ export function ReplyForm({ operation, navigation, params }: Props) {
   const { topic, reply, prefix } = params;
   const { t, global, colors } = useLook();
   const form = useModerationForm(operation, navigation, params);
-  const [isNew, setNew] = useState(true);
-  const [title, setTitle] = useState(`${prefix} ${titleTrim(topic.title?.rendered)}`);
+  const { choose, choices } = form;
+  const { isNew, carryOver, title = `${prefix} ${titleTrim(topic.title?.rendered)}` } = choices;
   const texts = textsOf[operation];
   const shown = replyToViewModel(reply);
 
-  const destinationTopicId = isNew ? 0 : form.destinationId;
+  const destinationTopicId = isNew ? 0 : choices.destinationId;
   const submitTo = (id: number) => {
     const args = { sourceReplyId: reply.id, destinationTopicId: id, destinationTopicTitle: title };
     form.submit(
       operation === 'move'
         ? moderationActions.moveReply(args)
-        : moderationActions.splitReply({ ...args, ...form.carryOver, topicId: topic.id, splitOption: 'reply' }),
+        : moderationActions.splitReply({ ...args, ...carryOver, topicId: topic.id, splitOption: 'reply' }),
     );
   };
   return (
@@ -64,12 +63,12 @@ export function ReplyForm({ operation, navigation, params }: Props) {
         </>
       }
     >
-      <SwitchRow label="topic:newTopic" value={isNew} onChange={setNew} />
+      <SwitchRow label="topic:newTopic" value={isNew} onChange={(next) => choose({ isNew: next })} />
       {isNew ? (
         <FloatingLabelInput
           placeholder={t('topic:newTopicLabel')}
           value={title}
-          onChangeText={setTitle}
+          onChangeText={(typed) => choose({ title: typed })}
           autoCapitalize="none"
           autoCorrect
           placeholderTextColor={colors.descTextColor}

@@ -32,7 +32,7 @@ export function FormPage({ form, texts, onSubmit, card, children }: PageProps) {
   return (
     <View style={[styles.screen, { backgroundColor: colors.bodyFrontBg }]}>
       <Header
-        navigation={useNavigation()}
+        navigation={{ goBack: form.cancel }}
         cancelLabel={t('topic:cancel')}
         postLabel={t(texts.submit)}
         isFormValid={Boolean(onSubmit)}
@@ -68,7 +68,8 @@ interface DestinationProps {
 }
 
 export function DestinationRow({ form, texts, picker }: DestinationProps) {
-  const { candidates, destinationId, pick } = form;
+  const { candidates, choices, choose } = form;
+  const { destinationId } = choices;
   const online = useOnline();
   const { t, global, colors } = useLook();
   const navigation = useNavigation();
@@ -80,7 +81,13 @@ export function DestinationRow({ form, texts, picker }: DestinationProps) {
   }
   return (
     <DebouncedTouchable
-      onPress={() => openScreen(navigation, 'SelectScreen', { ...picker, items: candidates, selectHandler: pick })}
+      onPress={() =>
+        openScreen(navigation, 'SelectScreen', {
+          ...picker,
+          items: candidates,
+          selectHandler: (picked) => choose({ destinationId: picked }),
+        })
+      }
       style={[global.bottomBorder, styles.destination]}
     >
       <Text style={global.itemAltDesc}>{t(texts.destination)}</Text>
@@ -98,13 +105,13 @@ const carried = [
   ['tagsValue', 'topic:mergeTagsLabel'],
 ] as const;
 
-export const CarryOverSwitches = ({ form: { carryOver, setCarryOver } }: { form: ModerationForm }) =>
+export const CarryOverSwitches = ({ form: { choices, choose } }: { form: ModerationForm }) =>
   carried.map(([field, label]) => (
     <SwitchRow
       key={field}
       label={label}
-      value={carryOver[field]}
-      onChange={(value) => setCarryOver({ ...carryOver, [field]: value })}
+      value={choices.carryOver[field]}
+      onChange={(value) => choose({ carryOver: { ...choices.carryOver, [field]: value } })}
     />
   ));
 

@@ -36,7 +36,7 @@ export default function MergeTopicScreen({ navigation, route }: ScreenInputs<'Me
   const { topic, from } = route.params;
   const { t } = useLook();
   const form = useModerationForm('merge', navigation, route.params);
-  const { destinationId, carryOver } = form;
+  const { destinationId, carryOver } = form.choices;
   const submitTo = (destinationTopicId: number) =>
     form.submit(moderationActions.mergeTopic({ topicId: topic.id, destinationTopicId, ...carryOver }));
   return (
