@@ -144,6 +144,30 @@ describe.each(Object.entries(forms))('%s', (_name, form) => {
     });
 
   const { elsewhere } = form;
+  if (elsewhere?.rewrite)
+    test('starts with what is still being saved', async () => {
+      await begin(form);
+      await form.open(app);
+      await write(form);
+      const held = app.site.hold(form.route, 1);
+      await press(form.send);
+      await held.arrived;
+      await leave(form);
+      expect(await reopen(form)).toMatch(new RegExp(MINE, 'i'));
+      const askedAgain = app.site.hold(({ method }) => method === 'GET');
+      await act(held.release);
+      await askedAgain.arrived;
+      await act(askedAgain.release);
+      expect(await textIn(form)).toMatch(new RegExp(MINE, 'i'));
+
+      // Saved, it is no change of the member's any more.
+      await leave(form);
+      elsewhere.rewrite!(app, 'Newest');
+      await reopen(form);
+      await waitFor(async () => expect(await textIn(form)).toContain('Newest'));
+      expect(shownAlert()).toBeUndefined();
+    });
+
   if (elsewhere)
     test('asks for the present record, and sends it with the own changes', async () => {
       await begin(form);

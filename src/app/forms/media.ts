@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { picked } from '@/content/composer/testing';
 import { getDocuments } from '@/media/documents/selectors';
 import { documentsActions } from '@/media/documents/actions';
+import { getAlbumsMap } from '@/media/records/selectors';
 import { playPhone } from '@/platform/testing';
 import { answer, go, press } from '../testing/person';
 import type { App, Form } from './table';
@@ -94,7 +95,9 @@ export const mediaForms: Record<string, Form> = {
     open: async (app) => {
       await go('ProfilePhotos');
       await fireEvent.press(await screen.findByText('Albums'));
-      await fireEvent.press(await screen.findByText(album(app).title));
+      // The list may have been loaded before somebody renamed it.
+      const shown = () => getAlbumsMap(app.store.getState()).get(String(album(app).id))!.title!;
+      await fireEvent.press(await waitFor(() => screen.getByText(shown())));
       await press('Edit Album');
       await press('Edit');
     },

@@ -167,6 +167,20 @@ export const forms: Record<string, Form> = {
       },
     },
   },
+  'the title of a discussion that is split off': {
+    open: (app) => go('SplitReplyScreen', { topic: { id: 1001 }, reply: { id: replyIn(app).id }, prefix: 'Split:' }),
+    field: 'New discussion titled as',
+    send: 'Split',
+    route: 'POST tessarine/v1/topics/split/:id',
+    cancel: 'Cancel',
+  },
+  'the title of a reply that is moved': {
+    open: (app) => go('MoveReplyScreen', { topic: { id: 1001 }, reply: { id: replyIn(app).id }, prefix: 'Moved:' }),
+    field: 'New discussion titled as',
+    send: 'Move',
+    route: 'POST tessarine/v1/reply/move/:id',
+    cancel: 'Cancel',
+  },
   'a comment on an article': {
     open: () => go('BlogSingleDeeplink' as 'BlogSingleScreen', { id: 7001, openComments: true }),
     field: 'Write a response...',

@@ -1,3 +1,4 @@
+import { makeListeners } from '@/lib/listeners';
 import { getCurrentUserId } from '@/members/users/selectors';
 import type { RootState } from '@/store/state';
 
@@ -9,6 +10,9 @@ export interface KeptDraft {
 
 /** What was begun, then what was refused later. They last as long as the app runs. */
 let allDrafts: readonly KeptDraft[] = [];
+
+/** Told when the site has saved an edit whose form was left before. */
+export const lateSaves = makeListeners();
 
 const GUEST = 'a guest';
 
@@ -25,6 +29,12 @@ export const findDraft = (places: readonly string[]) =>
 
 export function replaceDraft(last: KeptDraft | undefined, next: KeptDraft | undefined) {
   allDrafts = [...allDrafts.filter((other) => other !== last), ...(next ? [next] : [])];
+}
+
+/** For what a form holds in the store, which forgets it with the session. The form finds it by `useDraft`. */
+export function keepDraft(state: RootState, place: string, draft: unknown) {
+  const places = placesBy(ownerIn(state), [place]);
+  replaceDraft(findDraft(places), draft === undefined ? undefined : { draft, places });
 }
 
 /** Who has logged in and out again may hand the phone to the next guest. */

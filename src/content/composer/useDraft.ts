@@ -4,7 +4,7 @@ import { useStore } from 'react-redux';
 import type { RootState } from '@/store/state';
 import { RichTextContext } from '../editor/context';
 import { attachedTo, hasAttachment, unfinishedOf } from './attachments/stored';
-import { findDraft, ownerIn, placesBy, replaceDraft } from './drafts';
+import { findDraft, lateSaves, ownerIn, placesBy, replaceDraft } from './drafts';
 import { isBlank } from './text';
 import type { AttachmentsApi, InitialAttachments, Unfinished } from './types';
 import type { Changing, OwnChanges } from './useEditedRecord';
@@ -47,16 +47,19 @@ interface Sending {
   getPending?: () => Promise<boolean> | undefined;
   /** Whether the site has it. */
   isSent?: boolean;
+  /** The form gives what its member has changed in a record of the site, see `useOwnChanges`. */
+  isEdit?: boolean;
 }
 
 /**
  * A swipe, a tap beside a sheet, a new menu or the end of the session closes a form, also by mistake. What it holds then
- * is there again when the same form opens next. What is being sent comes back only if the site refuses it.
+ * is there again when the same form opens next. Something new that is being sent comes back only if the site refuses it.
+ * An edit is there at once: until it is saved, the site still gives the old record.
  */
 function useKeeping<Held>(
   { keep }: DraftSlot<Held>,
   getDraft: () => Held | undefined,
-  { getPending, isSent }: Sending,
+  { getPending, isSent, isEdit }: Sending,
 ) {
   const navigation = use(NavigationContext);
   const isDiscarded = useRef(false);
@@ -70,6 +73,16 @@ function useKeeping<Held>(
     closedWith.current = content;
     const pending = getPending?.();
     if (!draft || !pending) return keep(draft);
+    if (isEdit) {
+      const begun = { ...draft, isBeingSaved: true };
+      keep(begun);
+      void pending.then((isSaved) => {
+        if (!isSaved) return void (begun.isBeingSaved = false);
+        keep();
+        lateSaves.tell();
+      });
+      return undefined;
+    }
     keep();
     // The site may never answer.
     const timer = setTimeout(() => keep(draft), LONGEST_SENDING);
@@ -142,7 +155,7 @@ interface Editing<Fields extends object> extends Sending {
 /** The same for a composer that edits a record: its member's own changes are kept. */
 export function useKeptChanges<Fields extends Composed>(
   kept: DraftSlot<ChangesDraft<Fields>>,
-  { api, changes, isBegun, isEdit, ...sending }: Editing<Fields>,
+  { api, changes, isBegun, ...sending }: Editing<Fields>,
 ): () => void {
   const richText = use(RichTextContext);
   const { holdElsewhere, getChanges } = changes;
@@ -151,7 +164,7 @@ export function useKeptChanges<Fields extends Composed>(
   useEffect(() => holdElsewhere(readComposer));
   const getDraft = () => {
     const unfinished = unfinishedOf(api);
-    const hasContent = isEdit || isBegun || !isBlank(richText.get().text) || hasAttachment(api);
+    const hasContent = sending.isEdit || isBegun || !isBlank(richText.get().text) || hasAttachment(api);
     const changed = hasContent ? getChanges() : undefined;
     return changed || unfinished ? { own: {}, base: {}, ...changed, unfinished } : undefined;
   };

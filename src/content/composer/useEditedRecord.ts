@@ -3,11 +3,13 @@ import { t } from '@/i18n';
 import { shortContent } from '@/lib/text';
 import { alert } from '@/platform/alert';
 import { onAppStateChange } from '@/platform/appState';
+import { lateSaves } from './drafts';
 import { wordsIn } from './text';
 
 /**
  * What is edited, as the site has it: others may have changed it since it was last loaded. It is asked for when the form
- * opens, and again when the app comes back to it. `load` resolves to nothing if the record doesn't come.
+ * opens, and again when the app comes back to it or the site has saved an edit whose form was left before. `load`
+ * resolves to nothing if the record doesn't come.
  */
 export function useEditedRecord<Item>(load: () => Promise<Item | undefined> | undefined) {
   const [record, setRecord] = useState<Item>();
@@ -23,10 +25,12 @@ export function useEditedRecord<Item>(load: () => Promise<Item | undefined> | un
     });
     return () => void (isLatest = false);
   }, [attempt]);
-  useEffect(() => onAppStateChange((state) => state === 'active' && setAttempt((last) => last + 1)), []);
+  const askAgain = () => setAttempt((last) => last + 1);
+  useEffect(() => onAppStateChange((state) => state === 'active' && askAgain()), []);
+  useEffect(() => lateSaves.add(askAgain), []);
   const retry = () => {
     setFailed(false);
-    setAttempt((last) => last + 1);
+    askAgain();
   };
   return {
     record,
@@ -42,6 +46,8 @@ export function useEditedRecord<Item>(load: () => Promise<Item | undefined> | un
 export interface OwnChanges<Fields> {
   own: Partial<Fields>;
   base: Partial<Fields>;
+  /** They were on their way to the site when the form was left, and it hasn't refused them. */
+  isBeingSaved?: boolean;
 }
 
 /** The site may sign the addresses of the same files anew with each answer. */
@@ -62,6 +68,9 @@ export function useOwnChanges<Fields extends object>(present: Fields, left?: Own
   const [{ base, own }, setAll] = useState({ base: { ...present, ...left?.base }, own: left?.own ?? {} });
   const readElsewhere = useRef<() => Partial<Fields>>(() => ({}));
   const sent = useRef<Partial<Fields>>({});
+  /** What was sent from here, or is still on its way from the form as it was open before. */
+  const isSent = (key: keyof Fields, value: unknown) =>
+    [sent.current, left?.isBeingSaved && left.own].some((held) => held && key in held && isSame(value, held[key]));
 
   const changedNow = () => {
     const all: Partial<Fields> = { ...own, ...readElsewhere.current() };
@@ -74,7 +83,7 @@ export function useOwnChanges<Fields extends object>(present: Fields, left?: Own
     if (!Object.keys(news).length) return;
     const changed = changedNow();
     // What was sent and comes back otherwise is what the site made of it.
-    const isTaken = (key: keyof Fields) => isNew(key) && key in sent.current && isSame(changed[key], sent.current[key]);
+    const isTaken = (key: keyof Fields) => isNew(key) && isSent(key, changed[key]);
     const mine = pick(changed, (key) => !isTaken(key));
     setAll({ base: present, own: { ...pick(own, (key) => key in mine), ...pick(mine, isNew) } });
     const both = pick(mine, (key) => isNew(key) && !readsSame(mine[key], present[key]));

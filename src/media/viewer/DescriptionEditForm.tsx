@@ -32,7 +32,7 @@ const EditForm = ({ item, updateDescription, closeEditDescriptionModal: close }:
     kept.draft,
   );
   const { send, ...sending } = useFormRequest(successes, refusals, () => {}, { hasToast: true });
-  const discard = useFormDraft(kept, getChanges(), sending);
+  const discard = useFormDraft(kept, getChanges(), { ...sending, isEdit: true });
 
   const cancel = () => {
     discard();

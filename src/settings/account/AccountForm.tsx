@@ -77,7 +77,7 @@ const Fields = ({ stem, texts, successText, check, inputProps, entries, onSaved 
     },
     { showRefusal: setError },
   );
-  useFormDraft(kept, changes, { getPending });
+  useFormDraft(kept, changes, { getPending, isEdit: true });
 
   const submit = () => {
     const given = fieldsToSave(fields, values);

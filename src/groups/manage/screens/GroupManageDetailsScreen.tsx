@@ -77,7 +77,7 @@ function DetailsForm({ route, navigation, record, setRecord }: FormProps) {
     { hasToast: true, onRefusal: () => markSent() },
   );
   // The wizard's first step stays below the others, with a group that there is by then.
-  useFormDraft(kept, created ? undefined : getChanges(), { getPending });
+  useFormDraft(kept, created ? undefined : getChanges(), { getPending, isEdit: editedId !== null });
 
   const save = () => {
     markSent(fields);

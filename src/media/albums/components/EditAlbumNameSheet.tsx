@@ -50,7 +50,7 @@ function NameForm({ id, title, close }: FormProps) {
     close,
     { errorTitle: t('common:errorAlertTitle'), onRefusal: close },
   );
-  const discard = useFormDraft(kept, getChanges(), sending);
+  const discard = useFormDraft(kept, getChanges(), { ...sending, isEdit: true });
 
   const cancel = () => {
     discard();

@@ -38,7 +38,7 @@ export const RenameDialog = ({ document, onClosed }: Props) => {
     () => {},
     { hasToast: true },
   );
-  const discard = useFormDraft(kept, getChanges(), { getPending, isSent });
+  const discard = useFormDraft(kept, getChanges(), { getPending, isSent, isEdit: true });
 
   const cancel = () => {
     discard();

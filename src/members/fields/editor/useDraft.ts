@@ -131,7 +131,11 @@ export function useDraft(
     },
   );
   // A set's stored values are not read again, so its changes stay.
-  useFormDraft(kept, changes, { getPending, isSent: kind === 'set' && success?.response.updated === true });
+  useFormDraft(kept, changes, {
+    getPending,
+    isSent: kind === 'set' && success?.response.updated === true,
+    isEdit: true,
+  });
 
   const saveHandler = ({ id: groupId, fields }: ProfileFieldGroup) => {
     const toSend = withRadioValues(fields, values[groupId] ?? {}, updates[groupId] ?? {});
