@@ -12,7 +12,8 @@ import { bulkRecourcesByUrlRequest, getNavigationService, toGroup } from '@/navi
 import { isAndroid } from '@/platform/os';
 import { SoftInputMode } from '@/platform/softInput';
 import { playPhone, pressAlert, shownAlert } from '@/platform/testing';
-import type { Action } from '@/store/action';
+import { makeAction, type Action } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
 import { groupToViewModel } from '@/store/viewModels';
 import { groupActionButtons } from './actionButtons';
 import { getGroup } from './cache/selectors';
@@ -359,6 +360,21 @@ describe('in the app', () => {
       nav: 'forum',
       fields: { 'forum-heading': '', 'bbp-edit-group-forum': true, bbp_group_forum_id: '' },
     });
+  });
+
+  test('who is picked for an invitation outlasts the end of the session', async () => {
+    await start();
+    await go('SelectGroupMembers', { groupId: 13 });
+    await fireEvent.press((await screen.findAllByRole('checkbox'))[0]!);
+    await act(async () => void app.store.dispatch(makeAction(ActionTypes.LOGOUT)));
+    await screen.findByPlaceholderText('Username or email');
+    await app.logIn();
+    await waitFor(() => screen.getAllByLabelText('Forums'));
+    await go('SelectGroupMembers', { groupId: 13 });
+    await screen.findByRole('checkbox', { checked: true });
+    await press('Next');
+    await press(/^Send/);
+    await waitFor(() => expect(app.site.sent('POST tessarine/v1/groups/invites/multiple')).toHaveLength(1));
   });
 
   test("the message of an invitation rises once above Android's keyboard, also after a composer has closed", async () => {

@@ -1,11 +1,14 @@
+import { ignoreElements, tap } from 'rxjs/operators';
 import type { GroupInvite } from '@/api/records';
+import { keepDraft } from '@/content/composer/drafts';
 import { verbOf } from '@/members/connections/modify';
 import { getCachedUser } from '@/members/users/selectors';
 import { withMembers } from '@/members/users/withMembers';
 import { ActionTypes } from '@/store/actionTypes';
-import { createListEpic, createRequestEpic } from '@/store/effects';
+import { createListEpic, createRequestEpic, ofType, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { groupInviteKeyFromAction, inviteActions } from './actions';
+import { getUsersToInvite, picksFor } from './selectors';
 
 const loadGroupInvites = createListEpic({
   request: ActionTypes.GROUP_INVITES_FETCH_REQUESTED,
@@ -64,4 +67,15 @@ const groupInviteModify = createRequestEpic({
     errorToAction(error, (text) => inviteActions.groupInviteModifyFailure(text, modifyAction, parentId, groupInviteId)),
 });
 
-export const inviteEpics = { loadGroupInvites, groupInviteCreate, groupInviteModify };
+/** Whom a member has picked lasts as long as their message does. */
+const keepPicks: Epic = (action$, { getState }) =>
+  action$.pipe(
+    ofType('TOGGLE_SELECTED_USER', ActionTypes.GROUP_INVITE_CREATE_SUCCESS),
+    tap(({ groupId }) => {
+      const picked = [...getUsersToInvite(getState(), groupId).values()];
+      keepDraft(getState(), picksFor(groupId), picked.length > 0 ? picked : undefined);
+    }),
+    ignoreElements(),
+  );
+
+export const inviteEpics = { keepPicks, loadGroupInvites, groupInviteCreate, groupInviteModify };

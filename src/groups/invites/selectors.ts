@@ -15,5 +15,8 @@ export const getUserGroupInvites = getGroupInvites;
 
 const nobody = OrderedMap<string, Invitee>();
 
+/** The place of their draft. */
+export const picksFor = (groupId: Id) => `members to invite to group ${groupId}`;
+
 export const getUsersToInvite = ({ groupInvites }: RootState, groupId: Id) =>
   groupInvites.usersToInvite.get(String(groupId), nobody);

@@ -1,7 +1,8 @@
-import { createContext, memo, use, useState } from 'react';
+import { createContext, memo, use, useEffect, useEffectEvent, useState } from 'react';
 import { TouchableOpacity } from 'react-native';
 import { useDispatch } from 'react-redux';
 import type { GroupMember } from '@/api/records';
+import { useDraft } from '@/content/composer/useDraft';
 import type { Id } from '@/lib/id';
 import { openScreen, type ScreenInputs } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -17,9 +18,10 @@ import { openGroupAndResetStack } from '../../manage/wizard';
 import { groupMemberActionButtons } from '../../memberList/actionButtons';
 import { groupMembersRequested } from '../../memberList/actions';
 import { getMembers } from '../../memberList/selectors';
+import { inviteActions, type Invitee } from '../actions';
 import { InviteeRow } from '../components/InviteeRow';
 import { InviteListFrame } from '../components/InviteListFrame';
-import { getUsersToInvite } from '../selectors';
+import { getUsersToInvite, picksFor } from '../selectors';
 
 const GroupIdContext = createContext<Id>(0);
 
@@ -78,6 +80,11 @@ export default function SelectGroupMembersScreen(props: Props) {
   const record = useAppSelector((state) => getGroup(state, groupId));
   const selectedMembers = useAppSelector((state) => getUsersToInvite(state, groupId));
   const hasPicked = selectedMembers.size > 0;
+  const { draft: left } = useDraft<Invitee[]>(picksFor(groupId));
+  const pickAgain = useEffectEvent(() => {
+    if (!hasPicked) left?.forEach((member) => dispatch(inviteActions.groupSelectUser(groupId, member)));
+  });
+  useEffect(() => pickAgain(), []);
 
   const goOn = () => {
     if (hasPicked) openScreen(navigation, 'SubmitInvite', { groupId, selectedMembers, group, createForm });
