@@ -123,6 +123,18 @@ test('a reply that is begun while a comment is on its way leaves that text alone
   expect(editor().props.value).toContain('Lovely jars');
 });
 
+test('a reply that is begun while a comment is on its way opens once that has gone', async () => {
+  await start();
+  await openPost(POPULAR);
+  await fireEvent.changeText(await screen.findByPlaceholderText('Write a comment...'), 'Lovely jars');
+  const held = app.site.hold('POST tessarine/v1/activity/:id/comment', 1);
+  await fireEvent.press(screen.getByLabelText('Send'));
+  await held.arrived;
+  await press('Reply');
+  await act(held.release);
+  await waitFor(() => expect(editor().props.value).toMatch(/^<p><a [^>]*>@[^<]+<\/a> (<br>)?<\/p>$/));
+});
+
 test('"Reply" puts the name before the text that was begun, one name in the place of another', async () => {
   await start();
   await openPost(POPULAR);

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState, type ComponentRef } from 'react';
+import { useCallback, useEffect, useEffectEvent, useRef, useState, type ComponentRef } from 'react';
 import type { ScrollView, View } from 'react-native';
 import { formatTextToPost, startWithMention } from '@/content/composer/text';
 import type { AttachmentsApi } from '@/content/composer/types';
@@ -41,13 +41,15 @@ export function useCommenting(post: ActivityViewModel, replyTo?: ActivityViewMod
   const keyboard = useCommentKeyboard(editor);
   const { page, content, scrollLater } = usePageScroll();
   const [replyingItem, setReplyingItem] = useState<ReplyTarget | undefined>(replyTo && { item: replyTo, view: null });
-  const [{ postedCount, keepsText }, setPosted] = useState({ postedCount: 0, keepsText: false });
+  /** Whom the member wants to answer once the comment that is on its way has gone. */
+  const [next, setNext] = useState<ReplyTarget>();
+  const [posted, setPosted] = useState({ count: 0, keepsText: false, next });
   const enableBlogCommentSyncFromActivity = useAppSelector(
     (state) => !getPlatformSettings(state)[Settings.DISABLE_BLOG_COMMENTS_SYNC_FROM_ACTIVITY],
   );
 
   const sending = useSending([ActionTypes.ACTIVITY_REPLY_SUCCESS], (_, isWritingOn) => {
-    setPosted({ postedCount: postedCount + 1, keepsText: isWritingOn });
+    setPosted({ count: posted.count + 1, keepsText: isWritingOn, next });
     scrollLater(AFTER_POSTING, replyingItem?.view, 1);
     if (isWritingOn) return;
     keyboard.dismiss();
@@ -60,7 +62,7 @@ export function useCommenting(post: ActivityViewModel, replyTo?: ActivityViewMod
   const setReplyTo = useCallback(
     (target?: ReplyTarget) => {
       // What is on its way has to be there still if it fails.
-      if (isSending) return;
+      if (isSending) return setNext(target);
       setReplyingItem(target);
       if (!target) return editor.current?.setText('');
       const { name } = target.item.user;
@@ -71,11 +73,16 @@ export function useCommenting(post: ActivityViewModel, replyTo?: ActivityViewMod
     [isSending, mentioned, focus, scrollLater],
   );
 
+  // After the composer was emptied.
+  const goOn = useEffectEvent(() => posted.next && setReplyTo(posted.next));
+  useEffect(() => void goOn(), [posted]);
+
   const send = useOneAtATime(async ({ tqMedia, tqVideos, tqFiles, gifParam, isUploading }: AttachmentsApi) => {
     if (isUploading) return;
     const text = formatTextToPost((await editor.current?.getHtml()) ?? '');
     const target = replyingItem?.item ?? post;
     const blogId = target.isBlogPost && enableBlogCommentSyncFromActivity ? target.firstParentId : 0;
+    setNext(undefined);
     sending.send(post.actions.reply(target, text, tqMedia, tqVideos, tqFiles, gifParam, undefined, blogId));
   });
 
@@ -85,13 +92,15 @@ export function useCommenting(post: ActivityViewModel, replyTo?: ActivityViewMod
     content,
     keyboard,
     replyingItem,
+    /** The comment that shows as the one to be answered. */
+    markedItem: ((isSending && next) || replyingItem)?.item,
     setReplyTo,
     send,
     createLoading: isSending,
     getPending: sending.getPending,
     /** Changes with each comment that is posted, which empties the composer. */
-    createSuccess: postedCount > 0 && `comment ${postedCount}`,
-    keepsText,
+    createSuccess: posted.count > 0 && `comment ${posted.count}`,
+    keepsText: posted.keepsText,
   };
 }
 

@@ -42,7 +42,7 @@ function Single({ id, activity, autoFocus, isInsideModal = false, onLeave }: Pro
   const { item, loadAtEnd } = useSingleActivity(Number(id), activity, leave);
   const kept = useDraft<Begun<BegunComment>>(`comment on post ${id}`);
   const commenting = useCommenting(item, kept.draft?.replyTo);
-  const { editor, page, content, keyboard, replyingItem, setReplyTo, createSuccess, keepsText } = commenting;
+  const { editor, page, content, keyboard, markedItem, setReplyTo, createSuccess, keepsText } = commenting;
   const { onChangePrivacy, picker, changingId } = usePrivacyChange();
   const { reactonsState: isReacting } = useReactonsVisible();
   const [headerHeight, setHeaderHeight] = useState(0);
@@ -102,7 +102,7 @@ function Single({ id, activity, autoFocus, isInsideModal = false, onLeave }: Pro
               {...links}
               {...{ item, commentDisabled, setReplyTo }}
               placeholderCount={isInsideModal ? 5 : 3}
-              replyingItemId={replyingItem?.item.id}
+              replyingItemId={markedItem?.id}
               onCommentExitCommentPress={onLeave}
             />
           </View>

@@ -24,7 +24,8 @@ const REPLY_HEADER_HEIGHT = 20;
 
 interface ReplyHeaderProps {
   name: string;
-  onCancel: () => void;
+  /** Missing while the reply is on its way. */
+  onCancel?: () => void;
   style: Expansion['replyHeader'];
 }
 
@@ -41,10 +42,14 @@ function ReplyHeader({ name, onCancel, style }: ReplyHeaderProps) {
       <Text numberOfLines={1} style={[global.activityDate, styles.shrinking]}>
         {t('activities:replyTo')} <Text style={global.reactionHintText}>{name}</Text>
       </Text>
-      <Text style={global.activityDate}>·</Text>
-      <Pressable role="button" hitSlop={12} onPress={onCancel}>
-        <Text style={global.reactionHintText}>{t('common:cancel')}</Text>
-      </Pressable>
+      {onCancel && (
+        <>
+          <Text style={global.activityDate}>·</Text>
+          <Pressable role="button" hitSlop={12} onPress={onCancel}>
+            <Text style={global.reactionHintText}>{t('common:cancel')}</Text>
+          </Pressable>
+        </>
+      )}
     </Animated.View>
   );
 }
@@ -123,7 +128,7 @@ export function CommentBar({ api, commenting, isInsideModal, autoFocus, expansio
               replyingItem && (
                 <ReplyHeader
                   name={replyingItem.item.user.name}
-                  onCancel={() => setReplyTo()}
+                  onCancel={createLoading ? undefined : () => setReplyTo()}
                   style={expansion.replyHeader}
                 />
               )
