@@ -93,6 +93,18 @@ test('what is written while a comment is on its way stays in the bar', async () 
   expect(bar.props.value).toBe('Happy birthday! I bring cake.');
 });
 
+test('"Reply" that is pressed while a comment is on its way still holds once that has gone', async () => {
+  openScreen(navigation, 'BlogSingleDeeplink', { id: 7001, openComments: true });
+  await fireEvent.changeText(await screen.findByPlaceholderText('Write a response...'), 'Happy birthday');
+  const held = app.site.hold('POST wp/v2/comments', 1);
+  await fireEvent.press(screen.getByLabelText('Send'));
+  await held.arrived;
+  await fireEvent.press((await screen.findAllByText('Reply'))[0]!);
+  await act(held.release);
+  await waitFor(() => expect(screen.getByPlaceholderText('Write a response...').props.value).toBe(''));
+  screen.getByText(/^Replying to/);
+});
+
 test('a comment that was not posted is still in the bar when the comments are opened again', async () => {
   const bar = () => screen.findByPlaceholderText('Write a response...');
   const close = () => fireEvent.press(screen.getByText('Back'));

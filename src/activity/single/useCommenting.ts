@@ -73,9 +73,11 @@ export function useCommenting(post: ActivityViewModel, replyTo?: ActivityViewMod
     [isSending, mentioned, focus, scrollLater],
   );
 
-  // After the composer was emptied.
-  const goOn = useEffectEvent(() => posted.next && setReplyTo(posted.next));
-  useEffect(() => void goOn(), [posted]);
+  const goOn = useEffectEvent(() => {
+    if (posted.next) setReplyTo(posted.next);
+  });
+  // oxlint-disable-next-line react/set-state-in-effect -- the name goes into the editor once that has been emptied
+  useEffect(() => goOn(), [posted]);
 
   const send = useOneAtATime(async ({ tqMedia, tqVideos, tqFiles, gifParam, isUploading }: AttachmentsApi) => {
     if (isUploading) return;

@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { BlogComment } from '@/api/records';
 import { ComposerContainer } from '@/content/composer/ComposerContainer';
@@ -54,11 +54,13 @@ function Sheet({ component, modalBgState, closeCommentsModal, comments, paging, 
     kept.draft?.item,
   );
   const { setText } = useSetText();
+  const [sentTo, setSentTo] = useState<Id>();
   const sending = useSending(commentPosted, (_, isWritingOn) => {
     showPosted();
     if (isWritingOn) return;
     setText('');
-    cancel();
+    // "Reply" may have been pressed at another comment meanwhile.
+    if (target?.item.id === sentTo) cancel();
   });
   useKeptDraft(kept, {
     more: { item: target?.item },
@@ -142,6 +144,7 @@ function Sheet({ component, modalBgState, closeCommentsModal, comments, paging, 
       target && <ReplyHeader label={t(`${component}:replyTo`)} name={target.item.authorName} onCancel={cancel} />,
     onSubmit: ({ text }) => {
       if (!text.trim()) return;
+      setSentTo(target?.item.id);
       sending.send(() => props.onPost(text, target?.item.id ?? 0));
     },
   });
