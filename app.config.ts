@@ -139,7 +139,8 @@ const config: ExpoConfig = {
         enableBackgroundRemoteNotifications: push.is_enabled_ios,
       },
     ],
-    ['expo-audio', { enableBackgroundPlayback: record.play_music, enableBackgroundRecording: false }],
+    // Sound in app pages plays on while the phone is locked, in every build.
+    ['expo-audio', { enableBackgroundPlayback: true, enableBackgroundRecording: false }],
     ['expo-video', { supportsBackgroundPlayback: false }],
     'expo-apple-authentication',
     'expo-iap',
