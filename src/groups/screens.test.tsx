@@ -160,12 +160,12 @@ describe('in the app', () => {
     expect(cached()?.is_member).toBe(true);
   });
 
-  test('a group that can’t be shown says why', async () => {
+  test('a group that can’t be loaded interrupts nobody', async () => {
     await start();
     app.site.fail('GET tessarine/v1/groups/:id', { status: 403, message: 'Members only.' });
     await openGroup(5);
-    await waitFor(() => expect(shownAlert()?.message).toBe('Members only.'));
-    await act(async () => pressAlert('OK'));
+    await waitFor(() => expect(app.types).toContain('SOCIAL_GROUP_REQUEST_FAILURE'));
+    expect(shownAlert()).toBeUndefined();
   });
 
   test('a group that is opened without a network comes with it', async () => {
@@ -173,8 +173,7 @@ describe('in the app', () => {
     await act(async () => playPhone.setOffline());
     const mend = app.site.fail(({ path }) => path.includes('/groups/'), 'dropped connection');
     await openGroup(2);
-    await waitFor(() => expect(shownAlert()).toBeDefined());
-    await act(async () => pressAlert('OK'));
+    await waitFor(() => expect(app.types).toContain('SOCIAL_GROUP_REQUEST_FAILURE'));
     mend();
     await act(async () => playPhone.setOnline());
     expect(await screen.findByText(/ [1-9]\d* members$/)).toBeOnTheScreen();

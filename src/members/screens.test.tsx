@@ -124,14 +124,10 @@ describe('in the app', () => {
     await waitFor(() => expect(shownAlert()).toMatchObject({ title: 'Sorry, something went wrong.' }));
   });
 
-  test('a member who can’t be shown interrupts nobody who has gone on', async () => {
+  test('a member who can’t be shown interrupts nobody', async () => {
     await start();
     app.site.fail('GET tessarine/v1/members/:id', { status: 403, message: 'Members only.' });
-    const held = app.site.hold('GET tessarine/v1/members/:id');
     await openProfile(5);
-    await held.arrived;
-    await go('GroupsScreen');
-    await act(held.release);
     await waitFor(() => expect(app.types).toContain('GET_ANY_USER_FAILURE'));
     expect(shownAlert()).toBeUndefined();
   });

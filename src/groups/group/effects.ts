@@ -6,7 +6,7 @@ import { isSameId, type Id } from '@/lib/id';
 import { toGroup } from '@/navigation';
 import { isOfType, makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { createRecordLoader, createRequestEpic, ofType, tellOpeningFailed, type Epic } from '@/store/effects';
+import { createRecordLoader, createRequestEpic, ofType, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import type { IoOptions, RootState } from '@/store/state';
 import { getGroup } from '../cache/selectors';
@@ -66,13 +66,6 @@ const loadSingleSocialGroup: Epic = (action$, { getState }, io) =>
       request$.pipe(
         switchMap((action) =>
           concat(of(groupActions.socialGroupLoading()), groupLoader.load(getState, groupIdOf(action), io)).pipe(
-            tap((outcome) => {
-              const isLost = isOfType(outcome, ActionTypes.SOCIAL_GROUP_REQUEST_FAILURE);
-              const id = groupIdOf(action);
-              // Else its screen would show a group without a name or members.
-              if (isLost && !getGroup(getState(), id) && isOpen(id, io.navigationService))
-                tellOpeningFailed(outcome.errorMessage);
-            }),
             mergeMap((outcome) => concat(of(outcome), missingForumOf(outcome, getState()))),
             takeUntil(action$.pipe(filter((later) => outdatesGroup(later, groupIdOf(action))))),
           ),

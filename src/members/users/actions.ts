@@ -12,11 +12,8 @@ export const getUserExit = () => makeAction(ActionTypes.GET_USER_EXIT);
 
 // Any member
 
-export const getAnyUserRequested = (
-  id: Id,
-  callbackAfterSuccess?: (user: MemberRecord) => unknown,
-  callbackAfterFailure?: (error: unknown) => unknown,
-) => makeAction(ActionTypes.GET_ANY_USER_REQUESTED, { id, callbackAfterSuccess, callbackAfterFailure });
+export const getAnyUserRequested = (id: Id, callbackAfterSuccess?: (user: MemberRecord) => unknown) =>
+  makeAction(ActionTypes.GET_ANY_USER_REQUESTED, { id, callbackAfterSuccess });
 export const getAnyUserInProcess = () => makeAction(ActionTypes.GET_ANY_USER_IN_PROCESS);
 export const getAnyUserSuccess = (user: MemberRecord) => makeAction(ActionTypes.GET_ANY_USER_SUCCESS, { user });
 export const getAnyUserFailure = (errorCode = 'default') => makeAction(ActionTypes.GET_ANY_USER_FAILURE, { errorCode });

@@ -9,7 +9,7 @@ import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { answerTo } from '@/store/answers';
 import { isPlatformDisabled } from '@/store/config';
-import { asObservable, createRequestEpic, ofType, tellOpeningFailed, untilLogout, type Epic } from '@/store/effects';
+import { asObservable, createRequestEpic, ofType, untilLogout, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
 import {
@@ -69,10 +69,7 @@ const getAnyUser = createRequestEpic({
     callbackAfterSuccess?.(user);
     return getAnyUserSuccess(user);
   },
-  errorActionBuilder: (error, _state, { callbackAfterFailure }) => {
-    callbackAfterFailure?.(error);
-    return errorToAction(error, getAnyUserFailure);
-  },
+  errorActionBuilder: (error) => errorToAction(error, getAnyUserFailure),
   afterModifications: untilLogout,
 });
 
@@ -92,11 +89,7 @@ const navigateToProfile: Epic = (action$, { getState }, { navigationService }) =
         if (!known) {
           const isStillThere = navigationService.rememberPlace();
           return of(
-            getAnyUserRequested(
-              user.id,
-              (member) => isStillThere() && open(member),
-              (error) => isStillThere() && tellOpeningFailed(error),
-            ),
+            getAnyUserRequested(user.id, (member) => isStillThere() && open(member)),
             done,
           );
         }

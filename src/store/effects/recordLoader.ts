@@ -27,7 +27,7 @@ interface Opening<Item> {
 }
 
 /** A press that opens nothing says why. */
-export const tellOpeningFailed = (error: unknown) => alert(t('home:somethingWrong'), getErrorMessage(error));
+const tellOpeningFailed = (error: unknown) => alert(t('home:somethingWrong'), getErrorMessage(error));
 
 /** Loads one record by its id, for use inside effect handlers. */
 export const createRecordLoader = <Item>(rules: RecordRules<Item>) => {

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { useTranslation } from '@/i18n';
 import { formatDate } from '@/lib/dates';
 import { isIos } from '@/platform/os';
 import { DatePicker } from '../pickers';
@@ -21,10 +20,12 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A field that holds a date, which is chosen as on the phone: in place on iOS, in a dialog on Android. */
+/**
+ * A field that holds a date, which is chosen as on the phone: in place on iOS, in a dialog on Android. Until one is
+ * chosen it shows today's, as the phones' pickers do, unless it has a placeholder.
+ */
 export const DateInput = ({ config, handleDateInput, oldValue, dateFormate = 'L', style, ...props }: Props) => {
   const { placeholderText, textColor, placeholderColor, accessibilityLabel } = props;
-  const { t } = useTranslation();
   const { colors, global } = useTheme();
   const [chosen, setChosen] = useState<Date>();
   const [today] = useState(() => new Date());
@@ -48,7 +49,8 @@ export const DateInput = ({ config, handleDateInput, oldValue, dateFormate = 'L'
   );
   if (isIos) return <View style={[style, styles.inPlace]}>{picker}</View>;
 
-  const text = shown && formatDate(config.language, false, dateFormate, false, true)(shown);
+  const write = formatDate(config.language, false, dateFormate, false, true);
+  const text = shown && write(shown);
   return (
     <>
       <Pressable
@@ -59,7 +61,7 @@ export const DateInput = ({ config, handleDateInput, oldValue, dateFormate = 'L'
         style={style}
       >
         <Text style={[global.text, { color: text ? (textColor ?? colors.textColor) : placeholderColor }]}>
-          {text ?? placeholderText ?? t('common:selectDate')}
+          {text ?? placeholderText ?? write(today)}
         </Text>
       </Pressable>
       {isOpen && picker}

@@ -2,7 +2,7 @@ import { NavigationContext } from '@react-navigation/native';
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 import { AccessibilityInfo } from 'react-native';
 import { t } from '@/i18n';
-import { loadDateLocale } from '@/lib/dates';
+import { formatDate, loadDateLocale } from '@/lib/dates';
 import { isAndroid, isIos } from '@/platform/os';
 import { ErrorText } from '@/ui/labels/ErrorText';
 import type * as Pickers from '../pickers/DatePicker';
@@ -205,7 +205,7 @@ describe('dates', () => {
     const picker = () => screen.queryByTestId('date-picker');
     await render(<DateInput config={{ language: 'en' }} minDate={new Date(1950, 0, 1)} handleDateInput={onInput} />);
     expect(Boolean(picker())).toBe(isIos);
-    if (!isIos) await fireEvent.press(screen.getByText('Select Date'));
+    if (!isIos) await fireEvent.press(screen.getByText(formatDate('en', false, 'L', false, true)(new Date())));
     expect(picker()).toHaveProp('earliest', new Date(1950, 0, 1));
     await fireEvent(picker()!, 'pick', picked);
     expect(onInput.mock.calls).toEqual([[picked]]);
