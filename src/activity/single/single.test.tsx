@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { AccessibilityInfo } from 'react-native';
 import { getExternalCodeSetup } from '@/hooks';
 import { blockingActions } from '@/members/blocking/actions';
 import { getNavigationService } from '@/navigation';
@@ -97,6 +98,7 @@ test('a comment posted from another screen leaves this draft alone; its own empt
 
   const comments = () => app.site.sent('POST tessarine/v1/activity/:id/comment');
   const before = comments().length;
+  const announce = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions').mockClear();
   const send = screen.getByLabelText('Send');
   // A double tap: the second one comes before the editor has handed its text over.
   await act(async () => {
@@ -106,6 +108,7 @@ test('a comment posted from another screen leaves this draft alone; its own empt
   await screen.findByText('Lovely jars');
   await waitFor(() => expect(editor().props.value).not.toContain('Lovely jars'));
   expect(comments()).toHaveLength(before + 1);
+  expect(announce.mock.calls.map(([text]) => text)).toEqual(['Sent']);
 });
 
 test('a reply that is begun while a comment is on its way leaves that text alone, should it fail', async () => {

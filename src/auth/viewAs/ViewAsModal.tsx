@@ -62,5 +62,5 @@ const styles = StyleSheet.create({
   header: { alignItems: 'center', paddingBottom: 30 },
   message: { marginTop: 12, textAlign: 'center' },
   buttons: { alignSelf: 'stretch', paddingHorizontal: 10 },
-  button: { flex: 1, height: 40, marginHorizontal: 5, paddingHorizontal: 8 },
+  button: { flex: 1, minHeight: 40, marginHorizontal: 5, paddingHorizontal: 8 },
 });

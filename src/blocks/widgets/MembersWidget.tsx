@@ -2,7 +2,7 @@ import { FlatList, StyleSheet } from 'react-native';
 import type { MemberRecord } from '@/api/records';
 import { titleTrim } from '@/lib/text';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
-import { Avatar, useProfileImageSource } from '@/ui/images';
+import { Avatar, useNameWithStatus, useProfileImageSource } from '@/ui/images';
 import { blockWidgetHOC, type WidgetProps } from './frame/blockWidgetHOC';
 import { WidgetFrame } from './frame/WidgetFrame';
 import { createBlockUsersSelector } from './selectors';
@@ -11,7 +11,7 @@ const SIZE = 60;
 
 const Face = ({ member, onPress }: { member: MemberRecord; onPress: () => unknown }) => (
   <DebouncedTouchable
-    accessibilityLabel={titleTrim(member.name || member.display_name)}
+    accessibilityLabel={useNameWithStatus(titleTrim(member.name || member.display_name), member.id)}
     onPress={onPress}
     style={styles.face}
   >

@@ -5,6 +5,7 @@ import { useTranslation } from '@/i18n';
 import { encodeEnt } from '@/lib/text';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Icon, MoreIcon } from '@/ui/icons';
+import { linesOf } from '@/ui/react/useHasLargeText';
 import { GUTTER } from '@/ui/theme';
 import type { BlockRenderProps } from '../renderer/types';
 import { widgetLookOf } from './frame/WidgetFrame';
@@ -30,7 +31,7 @@ function QuickLinksWidgetView({
       style={[styles.row, { backgroundColor: colors.bodyBg }]}
     >
       {icon ? <MoreIcon icon={icon} style={styles.icon} /> : null}
-      <Text numberOfLines={2} style={[global.textSingleScreenTab, styles.title]}>
+      <Text numberOfLines={linesOf(2)} style={[global.textSingleScreenTab, styles.title]}>
         {encodeEnt(data?.title)}
       </Text>
       <Icon fontIconName="angle-right" weight={400} size={20} tintColor={colors.textIconColor} />
@@ -64,7 +65,7 @@ const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    height: 60,
+    minHeight: 60,
     marginBottom: 10,
     marginHorizontal: GUTTER,
     paddingHorizontal: 21,

@@ -8,6 +8,7 @@ import { select } from '@/platform/os';
 import { useActions } from '@/store/react/useActions';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Avatar, getAvatar } from '@/ui/images';
+import { useHasLargeText } from '@/ui/react/useHasLargeText';
 import type { GlobalStyles } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { blockWidgetHOC } from './frame/blockWidgetHOC';
@@ -20,22 +21,25 @@ interface DetailsProps {
   styles: Record<'title' | 'replyCount', StyleProp<TextStyle>>;
 }
 
-const Details = ({ topic, global, styles: { title, replyCount } }: DetailsProps) => (
-  <>
-    <Text style={title}>{topic.title}</Text>
-    <View style={styles.meta}>
-      <Text numberOfLines={1} style={[global.itemMeta, styles.shrinking]}>
-        {topic.author.name}
-      </Text>
-      <View style={global.dotSep} />
-      <Text style={global.itemMeta}>{topic.voiceCount}</Text>
-      <View style={global.dotSep} />
-      <Text numberOfLines={1} style={replyCount}>
-        {topic.replyCount}
-      </Text>
-    </View>
-  </>
-);
+const Details = ({ topic, global, styles: { title, replyCount } }: DetailsProps) => {
+  const hasLargeText = useHasLargeText();
+  return (
+    <>
+      <Text style={title}>{topic.title}</Text>
+      <View style={[styles.meta, hasLargeText && styles.wrapped]}>
+        <Text numberOfLines={1} style={[global.itemMeta, styles.shrinking]}>
+          {topic.author.name}
+        </Text>
+        <View style={global.dotSep} />
+        <Text style={global.itemMeta}>{topic.voiceCount}</Text>
+        <View style={global.dotSep} />
+        <Text numberOfLines={1} style={replyCount}>
+          {topic.replyCount}
+        </Text>
+      </View>
+    </>
+  );
+};
 
 const TopicWidgetItem = ({ topic, isLast, textColor, global, colors }: RowProps & { topic: TopicViewModel }) => (
   <View style={!isLast && styles.aboveNext}>
@@ -114,5 +118,6 @@ const styles = StyleSheet.create({
   avatar: { position: 'absolute', top: 3, start: 0 },
   title: { marginTop: 2, marginBottom: 5 },
   meta: { flexDirection: 'row', alignItems: 'center' },
+  wrapped: { flexWrap: 'wrap' },
   shrinking: { flexShrink: 1 },
 });

@@ -4,7 +4,7 @@ import Animated, { Easing, useAnimatedStyle, withTiming } from 'react-native-rea
 import type { MentionedMember } from '@/api/records';
 import { displayUserName, titleTrim } from '@/lib/text';
 import { Avatar } from '@/ui/images';
-import { DEVICE_HEIGHT, DEVICE_WIDTH, GUTTER, useTheme } from '@/ui/theme';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, GUTTER, MAX_SCALE_IN_BARS, useTheme } from '@/ui/theme';
 import { useLook, type Look } from '@/ui/theme/look';
 import { FadingScrollView } from '@/ui/widgets';
 import { useMentionSearch, useTypedMention, type MentionSettings } from './useMentions';
@@ -29,10 +29,10 @@ function MemberRow({ member, onPress }: { member: MentionedMember; onPress: () =
   return (
     <Pressable role="button" onPress={onPress} style={({ pressed }) => [styles.row, pressed && styles.pressed]}>
       <Avatar size={34} source={{ uri: member.image ?? '' }} />
-      <Text numberOfLines={1} style={[global.text, styles.name]}>
+      <Text numberOfLines={1} maxFontSizeMultiplier={MAX_SCALE_IN_BARS} style={[global.text, styles.name]}>
         {displayUserName(member.display_id)}
       </Text>
-      <Text numberOfLines={1} style={[global.textAlt, styles.name]}>
+      <Text numberOfLines={1} maxFontSizeMultiplier={MAX_SCALE_IN_BARS} style={[global.textAlt, styles.name]}>
         {titleTrim(member.name)}
       </Text>
     </Pressable>

@@ -147,7 +147,7 @@ export const HeaderButtons = ({
   );
 };
 
-const shape = { height: 44, borderRadius: 8, paddingHorizontal: 10 };
+const shape = { minHeight: 44, borderRadius: 8, paddingHorizontal: 10 };
 
 const styles = StyleSheet.create({
   row: { flex: 1, flexDirection: 'row', gap: GUTTER / 2 },

@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Icon, type GlyphName } from '@/ui/icons';
-import { useTheme } from '@/ui/theme';
+import { MAX_SCALE_IN_BARS, useTheme } from '@/ui/theme';
 
 interface FaceProps {
   label: string;
@@ -30,6 +30,7 @@ export const ButtonFace = ({ label, before, after, isSecondary, loading }: FaceP
       {loading ? <ActivityIndicator size="small" color={ink} /> : glyph(before)}
       <Text
         numberOfLines={1}
+        maxFontSizeMultiplier={MAX_SCALE_IN_BARS}
         style={[isSecondary ? global.buttonSecondaryLabel : global.buttonPrimaryLabel, styles.label]}
       >
         {label}
@@ -62,7 +63,7 @@ export const IconTextButton = ({ onPress, style, ...face }: Props) => {
 };
 
 const styles = StyleSheet.create({
-  button: { height: 44, borderRadius: 8, paddingHorizontal: 10 },
+  button: { minHeight: 44, borderRadius: 8, paddingHorizontal: 10 },
   face: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 6 },
   label: { flexShrink: 1 },
 });

@@ -16,6 +16,7 @@ export const shared = {
     listFailedHint: 'Bitte lade die Liste neu.',
     tryLater: 'Bitte versuche es später noch einmal.',
     offlineTitle: 'Keine Verbindung',
+    isOnline: 'Online',
     offlineLogin: 'Zum Anmelden brauchst du eine Internetverbindung.',
     offlineSignup: 'Zum Registrieren brauchst du eine Internetverbindung.',
     nothingToSee: 'Hier gibt es nichts zu sehen',

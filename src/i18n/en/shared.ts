@@ -99,6 +99,7 @@ export const shared = {
     listFailedHint: 'Please try refreshing the list.',
     tryLater: 'Please try again later.',
     offlineTitle: 'No Connection',
+    isOnline: 'Online',
     offlineLogin: 'Kindly go online to log in.',
     offlineSignup: 'Kindly go online to sign up.',
   },

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-na
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { formatDate } from '@/lib/dates';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { linesOf } from '@/ui/react/useHasLargeText';
 import { GUTTER } from '@/ui/theme';
 import type { Look } from '@/ui/theme/look';
 import { WithDownloadStatus, type DownloadStatusProps } from '../offline/controls/WithDownloadStatus';
@@ -12,7 +13,7 @@ import { WidgetItemCourseUserConnected } from './WidgetItemCourseUser';
 type Styled<Name extends string> = { styles: Record<Name, StyleProp<TextStyle>> };
 
 const Title = (props: Styled<'title'> & { title: string }) => (
-  <Text numberOfLines={2} style={props.styles.title}>
+  <Text numberOfLines={linesOf(2)} style={props.styles.title}>
     {props.title}
   </Text>
 );

@@ -1,6 +1,7 @@
 import type { MemberRecord } from '@/api/records';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
 import { titleTrim } from '@/lib/text';
+import { linesOf } from '@/ui/react/useHasLargeText';
 import { useLook, type Look } from '@/ui/theme/look';
 import { withUserFromCache } from './fromCache';
 
@@ -20,6 +21,7 @@ export function WidgetItemCourseUser({ user, lightText, ...look }: Props) {
   if (!user) return null;
   return (
     <RichHtmlText
+      numberOfLines={lightText ? 1 : linesOf(1)}
       richText={authorNameOf(user)}
       colors={colors}
       style={[lightText ? global.widgetItemDesc : global.widgetItemDescFat, gap]}

@@ -4,6 +4,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { shadeColor } from '@/lib/colors';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
+import { MAX_SCALE_IN_BARS } from '@/ui/theme';
 import { useLook, type Look } from '@/ui/theme/look';
 import { onObjectClick, type StepClicks } from '../tree/stepClicks';
 import type { StepTarget } from '../tree/studyOrder';
@@ -51,6 +52,7 @@ export function PrevNextButtons({ prevObject, nextObject, nextLockedAlert, ...pr
         style={[global.wrappedTextButton, { backgroundColor: shadeColor(colors.headerIconColor, 0.08) }]}
       >
         <Text
+          maxFontSizeMultiplier={MAX_SCALE_IN_BARS}
           style={[global.wrappedTextButtonLabel, { color: colors.headerIconColor }, !(isOpen && isIdle) && styles.dim]}
         >
           {label}

@@ -181,11 +181,11 @@ export const FolderPicker = (props: Props) => {
 
 const styles = StyleSheet.create({
   picker: { flex: 1 },
-  header: { flexDirection: 'row', alignItems: 'center', gap: 16, height: 56, paddingHorizontal: GUTTER },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 16, minHeight: 56, paddingHorizontal: GUTTER },
   back: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, maxWidth: 300, minHeight: 44, marginStart: -8 },
   shrinking: { flexShrink: 1 },
   cancel: { marginStart: 'auto', minHeight: 44, justifyContent: 'center' },
-  bar: { height: 50, justifyContent: 'center', paddingHorizontal: GUTTER },
+  bar: { minHeight: 50, justifyContent: 'center', paddingHorizontal: GUTTER },
   barText: { fontSize: 14, textAlign: 'center' },
   body: { padding: GUTTER },
   title: { marginBottom: 6 },

@@ -104,7 +104,7 @@ const styles = StyleSheet.create({
   screen: { justifyContent: 'center', overflow: 'hidden', borderRadius: 6, backgroundColor: '#000' },
   failure: { color: '#fff', textAlign: 'center' },
   inset: { marginHorizontal: 13 },
-  button: { alignSelf: 'center', width: 240, height: 35, minHeight: 35, paddingVertical: 0, borderRadius: 8 },
+  button: { alignSelf: 'center', width: 240, minHeight: 35, paddingVertical: 0, borderRadius: 8 },
   faint: { opacity: 0.3 },
   preview: {
     justifyContent: 'center',

@@ -82,7 +82,7 @@ const styles = StyleSheet.create({
   box: { justifyContent: 'center', overflow: 'hidden', borderRadius: 6, backgroundColor: '#000' },
   page: { flex: 1 },
   plate: { alignItems: 'center', justifyContent: 'center', borderRadius: 4, backgroundColor: 'rgba(0,0,0,0.3)' },
-  counter: { position: 'absolute', top: 10, end: 10, minWidth: 40, height: 30 },
+  counter: { position: 'absolute', top: 10, end: 10, minWidth: 40, minHeight: 30 },
   count: { color: '#fff', fontSize: 17 },
   arrows: { position: 'absolute', bottom: 10, end: 10, flexDirection: 'row', gap: 4 },
   arrow: { width: 60, height: 40 },

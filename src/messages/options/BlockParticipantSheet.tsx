@@ -58,5 +58,5 @@ export function BlockParticipantSheet({ message, userSetForBlocking, refreshThre
 }
 
 const styles = StyleSheet.create({
-  block: { minHeight: 34, height: 34, paddingVertical: 0, paddingHorizontal: 16 },
+  block: { minHeight: 34, paddingVertical: 0, paddingHorizontal: 16 },
 });

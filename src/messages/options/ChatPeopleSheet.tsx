@@ -13,6 +13,7 @@ import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Avatar } from '@/ui/images';
 import { AppList, type AppListProps } from '@/ui/lists';
 import { BottomSheetHeader, PortalScrollableModal, useScrollableModal } from '@/ui/modals';
+import { linesOf } from '@/ui/react/useHasLargeText';
 import { BOTTOM_SHEET_HEADER_HEIGHT, correctBottomSafeArea, DEVICE_HEIGHT, GUTTER, NAV_HEIGHT } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { threadRecipientsRequest } from '../actions';
@@ -37,7 +38,7 @@ export function PersonRow({ person, isLast, showsPresence, onPress, children }: 
     <View style={[styles.row, !isLast && global.bottomBorder]}>
       <DebouncedTouchable onPress={onPress} style={styles.person}>
         <Avatar size={40} source={pictureOf(person)} onlineStatusId={showsPresence ? person.user_id : undefined} />
-        <Text numberOfLines={1} style={[global.itemName, styles.name]}>
+        <Text numberOfLines={linesOf(1)} style={[global.itemName, styles.name]}>
           {titleTrim(person.name)}
         </Text>
       </DebouncedTouchable>

@@ -156,7 +156,7 @@ const styles = StyleSheet.create({
     flexGrow: 1,
     flexBasis: 60,
     minWidth: 60,
-    height: 30,
+    minHeight: 30,
     paddingVertical: 0,
     paddingHorizontal: 3,
   },

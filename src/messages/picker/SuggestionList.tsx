@@ -4,6 +4,7 @@ import { useAppSelector } from '@/store/react/useAppSelector';
 import { Icon } from '@/ui/icons';
 import { Avatar } from '@/ui/images';
 import { DelayedRows } from '@/ui/loaders';
+import { linesOf } from '@/ui/react/useHasLargeText';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { AvatarPair, pictureOf } from '../inbox/components/MessagesAvatars';
@@ -46,7 +47,7 @@ export function SuggestionList({ suggestions, isLoading, onChoose }: Props) {
           <Avatar size={SIZE} source={pictures[0]} />
         )}
         <View style={[global.bottomBorder, styles.texts]}>
-          <Text numberOfLines={1} style={[global.text, styles.name]}>
+          <Text numberOfLines={linesOf(1)} style={[global.text, styles.name]}>
             {titleTrim(name)}
           </Text>
           {thread && !isOneToOne(thread) && (
@@ -72,7 +73,7 @@ export function SuggestionList({ suggestions, isLoading, onChoose }: Props) {
 }
 
 const styles = StyleSheet.create({
-  header: { flexDirection: 'row', alignItems: 'center', gap: 8, height: 40, paddingHorizontal: GUTTER },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 40, paddingHorizontal: GUTTER },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingStart: GUTTER },
   texts: { flex: 1, flexDirection: 'row', alignItems: 'center', minHeight: 56, paddingEnd: GUTTER },
   name: { flex: 1 },

@@ -120,6 +120,6 @@ const styles = StyleSheet.create({
   atBottom: { justifyContent: 'flex-end', paddingVertical: 40 },
   text: { maxWidth: 300 },
   button: { minWidth: 160, marginTop: 8 },
-  noButton: { height: 60 },
+  noButton: { minHeight: 60 },
   bar: { borderTopWidth: StyleSheet.hairlineWidth, paddingHorizontal: 20, paddingTop: 10 },
 });

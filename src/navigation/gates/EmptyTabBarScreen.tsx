@@ -131,7 +131,7 @@ const styles = StyleSheet.create({
   },
   avatarImage: { width: 32, height: 32 },
   sheet: {
-    height: 410,
+    minHeight: 410,
     borderTopLeftRadius: 12,
     borderTopRightRadius: 12,
     alignItems: 'center',

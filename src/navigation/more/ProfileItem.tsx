@@ -7,6 +7,7 @@ import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Icon } from '@/ui/icons';
 import { Avatar, useProfileImageSource } from '@/ui/images';
 import { displayUserName } from '@/lib/text';
+import { linesOf } from '@/ui/react/useHasLargeText';
 import type { GlobalStyles, ThemeColors } from '@/ui/theme';
 
 export interface ProfileItemProps {
@@ -33,11 +34,11 @@ export const ProfileItem = (props: ProfileItemProps) => {
     >
       {user.avatarUrl !== '' && <Avatar size={50} source={user.avatar_urls ? source : { uri: user.avatarUrl }} />}
       <View style={profileItemStyles.names}>
-        <Text numberOfLines={1} style={global.moreName}>
+        <Text numberOfLines={linesOf(1)} style={global.moreName}>
           {user.fullname}
         </Text>
         {!hideHandle && user.nicename !== '' && (
-          <Text numberOfLines={1} style={global.userHandle}>
+          <Text numberOfLines={linesOf(1)} style={global.userHandle}>
             {displayUserName(user.nicename)}
           </Text>
         )}

@@ -63,6 +63,6 @@ export function StoreProductsDropDownConnectCourse({
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 24 },
-  button: { flex: 1, height: 40, minHeight: 40, borderRadius: 10 },
+  button: { flex: 1, minHeight: 40, borderRadius: 10 },
   disabled: { opacity: 0.6 },
 });

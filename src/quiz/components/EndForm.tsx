@@ -38,5 +38,5 @@ export function EndForm({ attempt: { form, completing, sendAnswers } }: { attemp
 
 const styles = StyleSheet.create({
   content: { padding: GUTTER, gap: 20 },
-  button: { width: '100%', height: 50 },
+  button: { width: '100%', minHeight: 50 },
 });

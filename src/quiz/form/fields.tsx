@@ -159,6 +159,6 @@ const styles = StyleSheet.create({
   row: { ...inset, flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 44 },
   wide: { flex: 1 },
   date: { justifyContent: 'center', borderBottomWidth: StyleSheet.hairlineWidth },
-  dateInput: { ...inset, height: 50, justifyContent: 'center' },
+  dateInput: { ...inset, minHeight: 50, justifyContent: 'center' },
   arrow: { position: 'absolute', insetInlineEnd: 0, pointerEvents: 'none' },
 });

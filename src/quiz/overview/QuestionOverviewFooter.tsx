@@ -39,7 +39,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
   button: {
     flex: 1,
-    height: 'auto',
     minHeight: 44,
     paddingHorizontal: 8,
     borderRadius: 22,

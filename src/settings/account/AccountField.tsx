@@ -43,7 +43,7 @@ export const AccountField = ({ field, control, inputProps }: Props) => {
       <View style={styles.choice}>
         <Text style={global.profileInputLabel}>{label}</Text>
         <LabeledPicker
-          accessibilityLabel={[label, options[value]].filter(Boolean).join(', ')}
+          accessibilityLabel={label}
           value={value}
           options={options}
           onChange={(chosen) => control.setValue(name, chosen)}

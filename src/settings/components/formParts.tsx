@@ -58,6 +58,6 @@ const styles = StyleSheet.create({
   hint: { marginBottom: 16 },
   card: { paddingBottom: 0, marginBottom: 20 },
   letter: { minHeight: 140 },
-  button: { height: 46, borderRadius: 12 },
+  button: { minHeight: 46, borderRadius: 12 },
   disabled: { opacity: 0.5 },
 });

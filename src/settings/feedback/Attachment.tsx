@@ -57,7 +57,7 @@ export const Attachment = ({ texts, file, onChange }: Props) => {
 
 const styles = StyleSheet.create({
   below: { marginBottom: 20 },
-  add: { height: 44, borderRadius: 12 },
+  add: { minHeight: 44, borderRadius: 12 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   picture: { width: 56, height: 56, borderRadius: 8 },
   name: { flex: 1 },

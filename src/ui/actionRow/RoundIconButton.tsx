@@ -110,6 +110,6 @@ const styles = StyleSheet.create({
   },
   icon: { width: SYMBOL_SIZE, height: SYMBOL_SIZE },
   spinner: { opacity: 0.45 },
-  label: { height: 40, paddingTop: 10 },
+  label: { minHeight: 40, paddingTop: 10 },
   labelText: { marginTop: 0 },
 });

@@ -9,6 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { inkOn, isColorDark } from '@/lib/colors';
+import { linesOf } from '../react/useHasLargeText';
 import { DebouncedTouchable, type DebouncedTouchableProps } from './DebouncedTouchable';
 import { useTheme, type GlobalStyles, type ThemeColors } from '../theme';
 
@@ -67,7 +68,7 @@ export const AppButton = ({
         {children}
         {label ? (
           <Text
-            numberOfLines={2}
+            numberOfLines={linesOf(2)}
             style={[
               global.primaryButtonColorText,
               isSecondary ? global.buttonSecondaryLabel : global.primaryButtonColor,

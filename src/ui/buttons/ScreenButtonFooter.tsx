@@ -46,6 +46,6 @@ export const ScreenButtonFooter = ({ colors, global, disabled, ...button }: Prop
 
 const styles = StyleSheet.create({
   bar: { borderTopWidth: 0.5, padding: 16 },
-  button: { width: '100%', height: 46, borderRadius: 12 },
+  button: { width: '100%', minHeight: 46, borderRadius: 12 },
   disabled: { opacity: 0.5 },
 });

@@ -4,6 +4,7 @@ import { getExternalCodeSetup } from '@/hooks';
 import { inkOn } from '@/lib/colors';
 import { Icon } from '../icons';
 import { BubbleIcon } from '../labels/BubbleIcon';
+import { withChoice } from '../pickers/choices';
 import { useLook, type Look } from '../theme/look';
 import { FadingScrollView } from '../widgets';
 import { FilterBottomSheetContext, FilterViewContext } from './FilterBottomSheet';
@@ -107,6 +108,8 @@ export const FilterBar = memo((props: FilterBarProps) => {
 
   const renderSubFilter = (key: string, index: number) => {
     const active = activeSubFilters[key];
+    const name = titleOfSubFilter(t, key);
+    const text = chipText(look, key, subfilters[key] ?? [], active);
     const isActive = props.keepSubFilterHighlightedOnSelection ? Boolean(active?.value) : filterView === key;
     return (
       <FilterLabel
@@ -114,11 +117,12 @@ export const FilterBar = memo((props: FilterBarProps) => {
         {...look}
         isActive={isActive}
         isLast={index === keys.length - 1}
+        aria-label={text === name ? undefined : withChoice(text, name)}
         disabled={props.disableSubFilters}
         onPress={() => showFilter(key)}
       >
         <Label {...look} isActive={isActive} disabled={props.disableSubFilters}>
-          {chipText(look, key, subfilters[key] ?? [], active)}
+          {text}
         </Label>
         <Arrow {...look} isActive={isActive} />
       </FilterLabel>

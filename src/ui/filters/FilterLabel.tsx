@@ -4,7 +4,7 @@ import type { LayoutRectangle, StyleProp, ViewStyle } from 'react-native';
 import { Icon } from '../icons';
 import { DelayedLoader, LoadingPlaceholder } from '../loaders';
 import { useLook, type Look } from '../theme/look';
-import { FontManager } from '../theme';
+import { FontManager, MAX_SCALE_IN_BARS } from '../theme';
 
 interface LabelProps extends Look {
   disabled?: boolean;
@@ -23,7 +23,7 @@ export const Label = (props: LabelProps) => {
   return (
     <Text
       numberOfLines={1}
-      allowFontScaling={false}
+      maxFontSizeMultiplier={MAX_SCALE_IN_BARS}
       style={[look.global.textAlt, styles.label, { color: inkOf(props, look) }]}
     >
       {props.children}

@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { CATEGORIES_KEY } from '@/store/lists';
+import { linesOf } from '../react/useHasLargeText';
 import { Icon } from '../icons';
 import { AppList } from '../lists/AppList';
 import { useLook, type Look } from '../theme/look';
@@ -60,7 +61,7 @@ const Row = ({ option, index, isSelected, isOneOfSeveral, press, ...look }: RowP
       style={style}
     >
       {option.icon && <Icon icon={option.icon} tintColor={colors.textColor} styles={global.optionItemIcon} />}
-      <Text numberOfLines={1} style={[global.filterText, styles.text, isSelected && global.activeListFilter]}>
+      <Text numberOfLines={linesOf(1)} style={[global.filterText, styles.text, isSelected && global.activeListFilter]}>
         {text}
       </Text>
       {isSelected && (

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { formatDate } from '@/lib/dates';
 import { isIos } from '@/platform/os';
-import { DatePicker } from '../pickers';
+import { DatePicker, withChoice } from '../pickers';
 import { useTheme } from '../theme';
 
 interface Props {
@@ -56,7 +56,7 @@ export const DateInput = ({ config, handleDateInput, oldValue, dateFormate = 'L'
       <Pressable
         role="button"
         aria-expanded={isOpen}
-        aria-label={[accessibilityLabel, text].filter(Boolean).join(', ')}
+        aria-label={withChoice(accessibilityLabel, text)}
         onPress={() => setIsOpen(true)}
         style={style}
       >

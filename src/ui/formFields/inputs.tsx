@@ -112,7 +112,7 @@ export const SingleSelect = (props: SelectProps) => {
   return (
     <LabeledPicker
       hideArrow
-      accessibilityLabel={[label, choices[at]?.name].filter(Boolean).join(', ')}
+      accessibilityLabel={label}
       placeholder={getInputPlaceholder(label, 'select', t)}
       value={at < 0 ? undefined : String(at + 1)}
       options={Object.fromEntries(['', ...choices.map((option) => option.name)].entries())}

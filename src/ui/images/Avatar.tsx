@@ -1,9 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View, type ImageStyle, type StyleProp, type ViewStyle } from 'react-native';
+import { useTranslation } from '@/i18n';
 import { shadeColor } from '@/lib/colors';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { getFeatureParts } from '../featureParts';
 import { Icon, type IconProps } from '../icons';
+import { SpokenLabel } from '../labels/SpokenLabel';
 import { SUCCESS_COLOR, useTheme, WHITE_COLOR } from '../theme';
 import { AppImage, type AppImageProps } from './AppImage';
 import groupPicture from './group.png';
@@ -40,6 +42,12 @@ const mapSource = (source: Source, type: 'member' | 'group'): Source => {
 const useIsOnline = (id?: string | number) =>
   useAppSelector((state) => Boolean(id) && getFeatureParts().getUserOnlineStatus(state, id!));
 
+/** What a screen reader says where a label of its own takes the place of what the picture says. */
+export function useNameWithStatus(name: string | undefined, id?: string | number) {
+  const { t } = useTranslation();
+  return useIsOnline(id) ? `${name}, ${t('common:isOnline')}` : name;
+}
+
 /** Pictures with transparent parts are drawn on white, but an empty white disc would glare on a dark site. */
 const Picture = ({ source, disc, onLoad, ...image }: AppImageProps & { disc: StyleProp<ViewStyle> }) => {
   const { colors } = useTheme();
@@ -61,6 +69,7 @@ const Picture = ({ source, disc, onLoad, ...image }: AppImageProps & { disc: Sty
 export const Avatar = ({ size = 50, source, type = 'member', style, imageStyle, ...others }: Props) => {
   const { onlineStatusId, onlineStatusStyle, ...imageProps } = others;
   const { colors } = useTheme();
+  const { t } = useTranslation();
   const isOnline = useIsOnline(onlineStatusId);
   const shown = mapSource(source, type);
   const square = { width: size, height: size };
@@ -76,9 +85,12 @@ export const Avatar = ({ size = 50, source, type = 'member', style, imageStyle, 
         <Picture {...imageProps} source={shown} disc={disc} style={[square, imageStyle]} />
       )}
       {isOnline && (
-        <View style={[styles.ring, onlineStatusStyle]}>
-          <View style={styles.dot} />
-        </View>
+        <>
+          <View style={[styles.ring, onlineStatusStyle]}>
+            <View style={styles.dot} />
+          </View>
+          <SpokenLabel>{t('common:isOnline')}</SpokenLabel>
+        </>
       )}
     </View>
   );

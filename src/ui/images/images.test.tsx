@@ -137,3 +137,11 @@ test('faces come from the member, the site’s services or the app', async () =>
   await draw(<Avatar source={{ uri: `${site}/mystery-man.png` }} />);
   expect(tree()).not.toContain('mystery-man');
 });
+
+test('the dot of a member who is online is heard', async () => {
+  const parts = getFeatureParts();
+  installFeatureParts({ ...parts, getUserOnlineStatus: (_, id) => id === 2 });
+  await draw([1, 2].map((id) => <Avatar key={id} source={{ uri: `${site}/${id}.png` }} onlineStatusId={id} />));
+  expect(screen.getAllByLabelText('Online')).toHaveLength(1);
+  installFeatureParts(parts);
+});

@@ -1,6 +1,6 @@
 /** Pictures from the site and elsewhere. */
 export { AppImage, type AppImageProps, type RemoteImage } from './AppImage';
-export { Avatar } from './Avatar';
+export { Avatar, useNameWithStatus } from './Avatar';
 export * from './profileImages';
 export { ProgressiveImage } from './ProgressiveImage';
 export { ownSiteHeaders, siteHeaders, useSession } from './siteHeaders';

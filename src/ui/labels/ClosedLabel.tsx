@@ -28,6 +28,6 @@ export const ClosedLabel = ({ t, colors, global, containerStyle, contentStyle }:
 
 const styles = StyleSheet.create({
   container: { alignItems: 'center', marginTop: 20 },
-  pill: { height: 24, flexDirection: 'row', alignItems: 'center', borderRadius: 12, paddingHorizontal: 10, gap: 5 },
+  pill: { minHeight: 24, flexDirection: 'row', alignItems: 'center', borderRadius: 12, paddingHorizontal: 10, gap: 5 },
   icon: { width: 13, height: 13 },
 });

@@ -28,7 +28,7 @@ export const EmptyListView = ({ emptyText = {}, style, iconStyle, online, ...loo
   const { title, text, icon } = online === false ? offline : emptyText;
   const { tintColor } = StyleSheet.flatten(global.emptyIcon as StyleProp<TextStyle & { tintColor?: string }>) ?? {};
   return (
-    <View style={[styles.container, { height: text === '' ? 225 : 260 }, style]}>
+    <View style={[styles.container, { minHeight: text === '' ? 225 : 260 }, style]}>
       <View style={styles.block}>
         <Icon icon={icon} size={90} styles={[global.emptyIcon, iconStyle] as IconStyle} tintColor={tintColor} />
         {title ? <Text style={[global.emptyTitle, styles.text]}>{title}</Text> : null}

@@ -52,5 +52,5 @@ const styles = StyleSheet.create({
   whole: { alignItems: 'center', gap: 12 },
   row: { alignItems: 'center', gap: 12, padding: 20 },
   text: { textAlign: 'center' },
-  button: { height: 44, paddingHorizontal: 24 },
+  button: { minHeight: 44, paddingHorizontal: 24 },
 });

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { linesOf } from '../react/useHasLargeText';
 import { Icon, type IconStyle } from '../icons';
 import { useTheme } from '../theme';
 import { SelectPicker, type SelectPickerProps } from './SelectPicker';
@@ -28,7 +29,7 @@ export const LabeledPicker = ({ label, description, placeholder, style, ...props
   const renderTrigger = (value: string | undefined) => {
     const text = value === undefined ? '' : picker.options?.[value];
     return (
-      <Text numberOfLines={1} style={[itemStyle, !text && placeholderStyle]}>
+      <Text numberOfLines={linesOf(1)} style={[itemStyle, !text && placeholderStyle]}>
         {text || placeholder}
       </Text>
     );
@@ -39,6 +40,7 @@ export const LabeledPicker = ({ label, description, placeholder, style, ...props
       {description ? <Text style={descriptionStyle}>{description}</Text> : null}
       <View style={[styles.row, { borderColor: colors.borderColor }, dropDownStyle]}>
         <SelectPicker
+          accessibilityLabel={label}
           {...picker}
           pickerWrap={[styles.wide, picker.pickerWrap]}
           renderTrigger={renderTrigger}

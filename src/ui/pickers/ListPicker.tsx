@@ -1,4 +1,5 @@
 import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
+import { linesOf } from '../react/useHasLargeText';
 import { DialogModal } from '../modals';
 import { useTheme } from '../theme';
 import type { ChoicePickerProps } from './choices';
@@ -31,7 +32,7 @@ export const ListPicker = ({ isOpen, choices, chosen, onChoose, onCancel, cancel
             <View style={[looks.ring, { borderColor: index === at ? colors.highlightColor : colors.textIconColor }]}>
               {index === at && <View style={[looks.dot, { backgroundColor: colors.highlightColor }]} />}
             </View>
-            <Text numberOfLines={1} style={[global.text, looks.label]}>
+            <Text numberOfLines={linesOf(1)} style={[global.text, looks.label]}>
               {item.label}
             </Text>
           </Pressable>
@@ -47,9 +48,9 @@ export const ListPicker = ({ isOpen, choices, chosen, onChoose, onCancel, cancel
 const looks = StyleSheet.create({
   list: { flexGrow: 0, flexShrink: 1 },
   rows: { paddingVertical: 8 },
-  row: { height: ROW, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 24, gap: 20 },
+  row: { minHeight: ROW, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 24, gap: 20 },
   label: { flex: 1 },
   ring: { width: 20, height: 20, borderRadius: 10, borderWidth: 2, alignItems: 'center', justifyContent: 'center' },
   dot: { width: 10, height: 10, borderRadius: 5 },
-  cancel: { height: 52, justifyContent: 'center', alignSelf: 'flex-end', paddingHorizontal: 24 },
+  cancel: { minHeight: 52, justifyContent: 'center', alignSelf: 'flex-end', paddingHorizontal: 24 },
 });

@@ -35,7 +35,7 @@ const HIT = 14;
 
 const styles = StyleSheet.create({
   bar: {
-    height: 42,
+    minHeight: 42,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, View, type StyleProp, type TextStyle, type
 import { Icon } from '../icons';
 import { BottomModal, SheetScrollView } from '../modals';
 import { DEVICE_HEIGHT, FontWeights, useTheme, type GlobalStyles } from '../theme';
+import { withChoice } from './choices';
 import { PickerBar } from './PickerBar';
 
 export interface PickerOption {
@@ -66,7 +67,7 @@ export const PickerModal = <Option extends PickerOption>({ onChange, renderItem,
       <Pressable
         role="button"
         aria-expanded={isOpen}
-        aria-label={props.label && [props.label, ...names].join(', ')}
+        aria-label={props.label && withChoice(props.label, names.join(', '))}
         onPress={() => setIsOpen(true)}
         style={[global.formInput, styles.field, props.containerStyle]}
       >

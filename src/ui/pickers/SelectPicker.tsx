@@ -2,6 +2,7 @@ import { useState, type ReactNode } from 'react';
 import { Pressable, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useTranslation, type Translate } from '@/i18n';
 import { select } from '@/platform/os';
+import { withChoice } from './choices';
 import { ListPicker } from './ListPicker';
 import { WheelPicker } from './WheelPicker';
 
@@ -17,6 +18,7 @@ export interface SelectPickerProps {
   pickerWrapStyle?: StyleProp<ViewStyle>;
   style?: StyleProp<ViewStyle>;
   disableSwipe?: boolean;
+  /** What is chosen here. A screen reader says the choice too. */
   accessibilityLabel?: string;
 }
 
@@ -44,8 +46,7 @@ export const SelectPicker = ({ value, options = {}, onChange, renderTrigger, ...
         <Pressable
           role="button"
           aria-expanded={isOpen}
-          accessibilityLabel={look.accessibilityLabel}
-          aria-valuetext={chosen === undefined ? undefined : options[chosen] || undefined}
+          accessibilityLabel={look.accessibilityLabel && withChoice(look.accessibilityLabel, options[chosen ?? ''])}
           onPress={() => setIsOpen(true)}
           style={look.style}
         >

@@ -10,7 +10,7 @@ import {
 } from 'react-native';
 import { shadeColor } from '@/lib/colors';
 import { BottomModal, SheetScrollView } from '../modals';
-import { useTheme } from '../theme';
+import { MAX_SCALE_IN_BARS, useTheme } from '../theme';
 import type { Choice, ChoicePickerProps } from './choices';
 import { PickerBar } from './PickerBar';
 
@@ -79,7 +79,7 @@ export const Wheel = ({ choices, at, onTurn }: WheelProps) => {
             onPress={() => glideTo(index)}
             style={[looks.row, snapping.row, { opacity: FADING[Math.abs(index - at)] ?? 0.15 }]}
           >
-            <Text numberOfLines={1} style={[global.text, looks.label]}>
+            <Text numberOfLines={1} maxFontSizeMultiplier={MAX_SCALE_IN_BARS} style={[global.text, looks.label]}>
               {item.label}
             </Text>
           </Pressable>

@@ -13,3 +13,6 @@ export interface ChoicePickerProps {
   cancelText: string;
   disableSwipe?: boolean;
 }
+
+/** What a screen reader says for a control that shows what is chosen: what it chooses, and the choice. */
+export const withChoice = (name?: string, choice?: string) => [name, choice].filter(Boolean).join(', ');

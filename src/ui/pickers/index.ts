@@ -1,4 +1,5 @@
 /** Form fields that are chosen from. */
+export { withChoice } from './choices';
 export { DatePicker } from './DatePicker';
 export { LabeledPicker } from './LabeledPicker';
 export { PickerBar } from './PickerBar';

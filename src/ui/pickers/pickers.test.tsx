@@ -29,6 +29,11 @@ describe('one of several', () => {
     expect(texts).toEqual(['Peas', '---', 'Beans']);
   });
 
+  test('is heard with what is chosen', async () => {
+    await render(<LabeledPicker label="Crop" value="b" options={{ b: 'Beans' }} />);
+    expect(screen.getByRole('button', { name: 'Crop, Beans' })).toBeOnTheScreen();
+  });
+
   if (isIos) {
     test('“Done” keeps what nobody changed, also what is no longer offered', async () => {
       for (const value of ['b', 'gone']) {

@@ -9,6 +9,7 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
+import { linesOf } from '../react/useHasLargeText';
 import { EmptyListView, type EmptyText } from '../lists/EmptyListView';
 import type { GlobalStyles } from '../theme';
 import { groupChildren, type Group } from './groups';
@@ -58,7 +59,11 @@ const List = (props: SettingsListProps) => {
           <View key={`group_${at}`}>
             {others}
             {header && Boolean(header.headerText ?? header.headerStyle) && (
-              <Text role={header.headerText ? 'heading' : undefined} numberOfLines={1} style={header.headerStyle}>
+              <Text
+                role={header.headerText ? 'heading' : undefined}
+                numberOfLines={linesOf(1)}
+                style={header.headerStyle}
+              >
                 {header.headerText}
               </Text>
             )}

@@ -3,6 +3,7 @@ import { getHookApiByName, HookComponent } from '@/hooks';
 import { Switch } from '@/platform/switch';
 import { DebouncedTouchable } from '../buttons/DebouncedTouchable';
 import { Icon } from '../icons';
+import { useHasLargeText } from '../react/useHasLargeText';
 import { GUTTER, type ThemeColors } from '../theme';
 import type { ItemProps } from './markers';
 
@@ -38,6 +39,7 @@ interface Props extends RowLook {
 
 const TitleBlock = ({ item, index, defaultTitleStyle, hookApi }: Props) => {
   const { titleInfoComponent, titleInfo } = item;
+  const hasLargeText = useHasLargeText();
   const block = (
     <>
       <HookComponent
@@ -45,7 +47,13 @@ const TitleBlock = ({ item, index, defaultTitleStyle, hookApi }: Props) => {
         Custom={getHookApiByName(hookApi)?.TabTitleComponent}
         index={index}
         title={item.title}
-        styles={{ title: [looks.title, !titleInfoComponent && looks.wide, item.titleStyle ?? defaultTitleStyle] }}
+        styles={{
+          title: [
+            looks.title,
+            !titleInfoComponent && (hasLargeText ? looks.growing : looks.wide),
+            item.titleStyle ?? defaultTitleStyle,
+          ],
+        }}
       />
       {titleInfo ? (
         <Text style={[looks.info, item.rightSideStyle ?? looks.middle, item.titleInfoStyle]}>{titleInfo}</Text>
@@ -79,6 +87,7 @@ export const SettingsRow = (props: Props) => {
   const { item, isLast, backgroundColor, borderColor, defaultItemSize, colors } = props;
   const { onPress, onLongPress, loading = false, hasSwitch = false } = item;
   const isButton = Boolean(onPress ?? onLongPress);
+  const hasLargeText = useHasLargeText();
   const separator = { borderBottomWidth: isLast ? 0 : StyleSheet.hairlineWidth, borderColor };
 
   return (
@@ -97,7 +106,14 @@ export const SettingsRow = (props: Props) => {
       <View style={item.itemBoxStyle ?? [looks.row, separator]}>
         {item.icon ? <View style={looks.icon}>{item.icon}</View> : <View style={looks.spacer} />}
         <View
-          style={item.titleBoxStyle ?? [looks.row, looks.titleBox, { minHeight: item.itemHeight ?? defaultItemSize }]}
+          style={
+            item.titleBoxStyle ?? [
+              looks.row,
+              looks.titleBox,
+              { minHeight: item.itemHeight ?? defaultItemSize },
+              hasLargeText && looks.wrapped,
+            ]
+          }
         >
           <TitleBlock {...props} />
           {item.rightSideContent}
@@ -122,6 +138,9 @@ export const SettingsRow = (props: Props) => {
 const looks = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   wide: { flex: 1 },
+  // What stands beside the title goes below it where it has no room.
+  wrapped: { flexWrap: 'wrap' },
+  growing: { flexGrow: 1, flexShrink: 1 },
   middle: { alignSelf: 'center' },
   icon: { marginStart: 15, marginEnd: 12 },
   spacer: { width: 15 },

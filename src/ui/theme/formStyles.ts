@@ -5,11 +5,11 @@ import { acrossBottom, centred, inRow, type Ink } from './sheet/ink';
 /** For forms such as those that write a topic or move, split and merge replies. */
 export const createFormStyles = ({ colors, text, shade, borderBelow }: Ink) => {
   const row = { ...inRow, justifyContent: 'space-between' } as const;
-  const footerButton = { ...centred, height: 47, backgroundColor: colors.secondaryButtonBg } as const;
+  const footerButton = { ...centred, minHeight: 47, backgroundColor: colors.secondaryButtonBg } as const;
   const icon = { width: 20, height: 20, tintColor: colors.textIconColor };
 
   return StyleSheet.create({
-    selectField: { ...row, height: 45 },
+    selectField: { ...row, minHeight: 45 },
     label: { ...text(15), marginRight: 12 },
     selectIcon: { width: 16, height: 16, marginLeft: 8 },
     forumIcon: { width: 24, height: 24, marginRight: 10 },
@@ -26,10 +26,10 @@ export const createFormStyles = ({ colors, text, shade, borderBelow }: Ink) => {
       backgroundColor: colors.secondaryButtonBg,
     },
     tags: { ...inRow, flexWrap: 'wrap' },
-    input: { ...inRow, height: 45, ...borderBelow },
+    input: { ...inRow, minHeight: 45, ...borderBelow },
     border: borderBelow,
     tagsInput: { flex: 1, minHeight: 45 },
-    checkInput: { ...row, height: 60 },
+    checkInput: { ...row, minHeight: 60 },
     icon,
     iconButton: { ...centred, width: 44, height: 44 },
     preview: { width: 76, height: 76, borderRadius: 8 },

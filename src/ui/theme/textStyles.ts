@@ -1,4 +1,4 @@
-import type { TextStyle } from 'react-native';
+import { PixelRatio, type TextStyle } from 'react-native';
 import { FontManager } from './fontManager';
 import { textRTLStyleFix } from './rtl';
 import {
@@ -21,6 +21,14 @@ export interface TextInput {
   typography?: Typography;
   headingTag?: HeadingTag;
 }
+
+/** Where an iPhone's texts are more than twice as large as usual, a title needn't be larger than this: no word would fit. */
+const LARGEST = 56;
+
+const growing = (size: number) => {
+  const scale = PixelRatio.getFontScale();
+  return scale > 2 ? Math.min(size, LARGEST / scale) : size;
+};
 
 const headingFactors: Record<string, number> = { h1: 2, h2: 1.6, h3: 1.2, h4: 1, h5: 0.8, h6: 0.6 };
 
@@ -54,7 +62,7 @@ export const createTextStyles = (typography: TypographyRecord) => {
     const { family = 'Default', size, weight = FontWeights.regular, color, headingTag } = input;
     return {
       ...fontOf(family, weight),
-      fontSize: headingTag ? headingFontSize(headingTag, size) : calcFontSize(size ?? 16, input.typography),
+      fontSize: growing(headingTag ? headingFontSize(headingTag, size) : calcFontSize(size ?? 16, input.typography)),
       ...(color ? { color } : {}),
       ...textRTLStyleFix(),
     };

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { MAX_SCALE_IN_BARS } from '../theme';
 import { isRtl } from '@/platform/layoutDirection';
 
 const MARGIN = 2;
@@ -52,7 +53,11 @@ export const SegmentedControl = (props: Props) => {
             onPress={() => void onChange({ nativeEvent: { selectedSegmentIndex } })}
             style={styles.segment}
           >
-            <Text numberOfLines={1} style={[fontStyle, isSelected && props.activeFontStyle]}>
+            <Text
+              numberOfLines={1}
+              maxFontSizeMultiplier={MAX_SCALE_IN_BARS}
+              style={[fontStyle, isSelected && props.activeFontStyle]}
+            >
               {value}
             </Text>
           </Pressable>

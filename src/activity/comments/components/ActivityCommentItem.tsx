@@ -9,6 +9,7 @@ import { GamipressBadges } from '@/members/gamification/components/GamipressBadg
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { DebouncedTouchable, useDebouncedPress } from '@/ui/buttons/DebouncedTouchable';
 import { Avatar, useProfileImageSource } from '@/ui/images';
+import { linesOf } from '@/ui/react/useHasLargeText';
 import { GUTTER } from '@/ui/theme';
 import { useLook, type Look } from '@/ui/theme/look';
 import { ActivityAttachments } from '../../item/components/ActivityAttachments';
@@ -42,7 +43,7 @@ const AuthorName = ({
   handleAuthorClick,
   styles: own,
 }: AuthorProps & { styles: { text: StyleProp<TextStyle> } }) => (
-  <Text numberOfLines={1} onPress={handleAuthorClick} style={own.text}>
+  <Text numberOfLines={linesOf(1)} onPress={handleAuthorClick} style={own.text}>
     {item.user.name}
   </Text>
 );
@@ -68,7 +69,7 @@ function ActionRow({ item, openForm }: { item: ActivityViewModel; openForm: () =
   return (
     <View style={styles.actions}>
       <ActivityCommentButtons item={item} openForm={openForm} />
-      <Text numberOfLines={1} style={[global.activityDateComment, styles.date]}>
+      <Text numberOfLines={linesOf(1)} style={[global.activityDateComment, styles.date]}>
         {`· ${dateLineOf(item.dateRecorded, item.is_edited, t)}`}
       </Text>
       {isCommentReactionEnabled && (

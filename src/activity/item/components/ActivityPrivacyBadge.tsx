@@ -1,6 +1,9 @@
 import { Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { Icon, type IconStyle } from '@/ui/icons';
+import { withChoice } from '@/ui/pickers';
 import { useLook, type Look } from '@/ui/theme/look';
+import { getPrivacyOptions } from '../../feed/selectors';
 import { getPrivacyIcon } from '../../icons';
 
 interface Props extends Look {
@@ -18,10 +21,11 @@ interface Props extends Look {
 export function ActivityPrivacyBadge(props: Props) {
   const { privacy, onPress, privacyModalVisible: isActive, hideBorder, disabled } = props;
   const { t, global, colors } = useLook(props);
+  const audience = useAppSelector(getPrivacyOptions)[privacy ?? ''];
   return (
     <Pressable
       role="button"
-      aria-label={t('activities:audience')}
+      aria-label={withChoice(t('activities:audience'), audience)}
       hitSlop={6}
       disabled={disabled || !onPress}
       onPress={() => void onPress?.()}

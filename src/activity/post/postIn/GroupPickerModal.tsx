@@ -9,6 +9,7 @@ import { Icon } from '@/ui/icons';
 import { FailedPage } from '@/ui/lists/failures';
 import { SpinnerRow } from '@/ui/loaders';
 import { PortalScrollableModal, type SheetControls } from '@/ui/modals';
+import { linesOf } from '@/ui/react/useHasLargeText';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { ActivityCreatePostModalBgContext } from '../modalBg';
@@ -28,7 +29,7 @@ function SimpleGroupSelect({ group, isSelected, isLast, onPress }: RowProps) {
   return (
     <Pressable role="radio" aria-checked={isSelected} onPress={onPress} style={[styles.row, !isLast && line]}>
       <GroupAvatar group={group} size={60} radius={13} />
-      <Text numberOfLines={2} style={[global.parentGroupTitle, styles.name]}>
+      <Text numberOfLines={linesOf(2)} style={[global.parentGroupTitle, styles.name]}>
         {titleTrim(group.name)}
       </Text>
       {isSelected && <Icon fontIconName="check" weight={400} tintColor={colors.highlightColor} rtlStyleFix="handled" />}

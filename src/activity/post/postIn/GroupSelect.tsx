@@ -15,7 +15,7 @@ function SimpleGroupItem({ group, onPress, onRemove }: { group: Group; onPress?:
   const { t, colors } = useLook();
   return (
     <>
-      <Pill label={titleTrim(group.name)} labelStyle={styles.name} onPress={onPress}>
+      <Pill name={t('group:selectGroup')} label={titleTrim(group.name)} labelStyle={styles.name} onPress={onPress}>
         <GroupAvatar group={group} size={22} radius={5} />
       </Pill>
       {onRemove && (

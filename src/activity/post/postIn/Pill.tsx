@@ -2,7 +2,8 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, type TextStyle } from 'react-native';
 import { FilterLabel } from '@/ui/filters/FilterLabel';
 import { Icon, type IconRecord } from '@/ui/icons';
-import { useTheme } from '@/ui/theme';
+import { withChoice } from '@/ui/pickers';
+import { MAX_SCALE_IN_BARS, useTheme } from '@/ui/theme';
 
 interface Props {
   /** What is chosen here, for a screen reader. */
@@ -19,13 +20,17 @@ export function Pill({ name, label, icon, children, onPress, labelStyle }: Props
   const { global, colors } = useTheme();
   return (
     <FilterLabel
-      aria-label={name && `${name}, ${label}`}
+      aria-label={name && withChoice(name, label)}
       onPress={onPress}
       disabled={!onPress}
       style={pillStyles.container}
     >
       {children ?? <Icon icon={icon} tintColor={colors.textIconColor} styles={pillStyles.icon} />}
-      <Text numberOfLines={1} style={[global.textAlt, pillStyles.label, { color: colors.textColor }, labelStyle]}>
+      <Text
+        numberOfLines={1}
+        maxFontSizeMultiplier={MAX_SCALE_IN_BARS}
+        style={[global.textAlt, pillStyles.label, { color: colors.textColor }, labelStyle]}
+      >
         {label}
       </Text>
     </FilterLabel>

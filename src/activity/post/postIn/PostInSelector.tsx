@@ -40,8 +40,11 @@ interface ButtonProps {
   label: string;
 }
 
-const PostInButton = ({ disableSelection, togglePostInOptions, icon, label }: ButtonProps) =>
-  disableSelection ? null : <Pill icon={icon} label={label} onPress={togglePostInOptions(true)} />;
+const PostInButton = ({ disableSelection, togglePostInOptions, icon, label }: ButtonProps) => {
+  const { t } = useLook();
+  if (disableSelection) return null;
+  return <Pill name={t('activities:postIn')} icon={icon} label={label} onPress={togglePostInOptions(true)} />;
+};
 
 // A quadratic ease-out, as a curve that browsers know too.
 const fadeIn = FadeIn.duration(400).easing(Easing.bezier(1 / 3, 2 / 3, 2 / 3, 1));

@@ -6,8 +6,10 @@ import { dismissKeyboard } from '@/platform/keyboard';
 import { OptionsBottomSheet, type SheetOption } from '@/ui/filters/OptionsBottomSheet';
 import { IconButton } from '@/ui/icons';
 import { BottomModal } from '@/ui/modals';
+import { withChoice } from '@/ui/pickers';
 import { useLook } from '@/ui/theme/look';
 import { SchedulePostPicker } from './SchedulePostPicker';
+import { useWriteDate } from './useWriteDate';
 
 const SchedulePostModal = ({
   visible,
@@ -27,6 +29,7 @@ interface Props {
 /** The clock in the post editor's header. */
 export function SchedulePostButton({ schedule, onChange, groupId }: Props) {
   const { t, colors } = useLook();
+  const write = useWriteDate();
   const navigation = useNavigation();
   const [shown, setShown] = useState<'options' | 'picker'>();
   const close = () => setShown(undefined);
@@ -45,7 +48,7 @@ export function SchedulePostButton({ schedule, onChange, groupId }: Props) {
   return (
     <>
       <IconButton
-        aria-label={t('activities:schedulePost')}
+        aria-label={withChoice(t('activities:schedulePost'), schedule ? write(schedule, 'LLL') : undefined)}
         icon={{ fontIconName: schedule ? 'calendar' : 'clock', weight: 300 }}
         size={24}
         hitSlop={6}

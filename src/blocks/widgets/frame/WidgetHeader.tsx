@@ -3,6 +3,7 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { encodeEnt } from '@/lib/text';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Icon } from '@/ui/icons';
+import { useRowOrStack } from '@/ui/react/useHasLargeText';
 import { useLook, type Look } from '@/ui/theme/look';
 
 export interface WidgetTitleProps extends Look {
@@ -34,7 +35,7 @@ interface Props extends WidgetTitleProps {
 export function WidgetHeader({ style, seeMoreHidden, seeMoreHandler, seeMoreLabel, ...title }: Props) {
   const { global } = useLook(title);
   return (
-    <View style={[global.row, global.widgetHeader, style]}>
+    <View style={[global.row, global.widgetHeader, useRowOrStack(), style]}>
       <WidgetTitle {...title} />
       {!seeMoreHidden && (
         <DebouncedTouchable hitSlop={12} onPress={seeMoreHandler} style={global.widgetSeeLink}>
@@ -49,6 +50,6 @@ export const WidgetHeaderIcon = ({ icon, color }: { icon?: unknown; color: strin
   typeof icon === 'string' && icon ? <Icon icon={{ uri: icon }} tintColor={color} styles={styles.icon} /> : null;
 
 const styles = StyleSheet.create({
-  title: { flex: 1, flexDirection: 'row', alignItems: 'center' },
+  title: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center' },
   icon: { width: 19, height: 19, marginStart: 2, marginEnd: 11, opacity: 0.45 },
 });

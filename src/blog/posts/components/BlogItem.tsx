@@ -10,6 +10,7 @@ import { isBlogPostsBookmarkEnabled } from '@/store/config';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
+import { linesOf } from '@/ui/react/useHasLargeText';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { bookmarkActions } from '../../bookmarks/actions';
@@ -37,10 +38,10 @@ function BlogItem({ item, post, allowBookmark, navigation }: ItemProps) {
             <PostPicture image={item.featuredImage} width={PICTURE_SIZE} height={PICTURE_SIZE} />
             <View style={styles.texts}>
               <ItemTitle global={global}>{plainTitle(item.title)}</ItemTitle>
-              <Text numberOfLines={1} style={global.blogItemAuthorText}>
+              <Text numberOfLines={linesOf(1)} style={global.blogItemAuthorText}>
                 {item.authorName}
               </Text>
-              <Text numberOfLines={1} style={global.blogItemAuthorText}>
+              <Text numberOfLines={linesOf(1)} style={global.blogItemAuthorText}>
                 {item.date}
               </Text>
             </View>

@@ -13,6 +13,7 @@ import { integer } from '@/store/viewModels/shared';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { between } from '@/ui/header';
 import { Avatar } from '@/ui/images/Avatar';
+import { linesOf } from '@/ui/react/useHasLargeText';
 import { GUTTER, type GlobalStyles } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { BookmarkButton } from '../../bookmarks/components/BookmarkButton';
@@ -54,7 +55,7 @@ function Author({ blog: { author, authorName, avatar, date }, globalStyle, textS
     >
       <Avatar size={38} source={{ uri: avatar }} />
       <View style={styles.fill}>
-        <Text numberOfLines={1} style={[globalStyle.blogItemTitle, textStyle]}>
+        <Text numberOfLines={linesOf(1)} style={[globalStyle.blogItemTitle, textStyle]}>
           {authorName}
         </Text>
         <Text style={globalStyle.blogItemAuthorText}>{date}</Text>

@@ -19,5 +19,5 @@ export function PostButton({ icon, count, ...button }: Props) {
 }
 
 const styles = StyleSheet.create({
-  button: { minWidth: 44, height: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4 },
+  button: { minWidth: 44, minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4 },
 });

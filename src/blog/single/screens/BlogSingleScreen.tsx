@@ -132,6 +132,6 @@ export default function BlogSingleScreen(inputs: Inputs) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: '#000' },
-  comments: { height: 44, marginTop: 16, marginHorizontal: GUTTER },
+  comments: { minHeight: 44, marginTop: 16, marginHorizontal: GUTTER },
   standIn: { padding: GUTTER },
 });

@@ -21,9 +21,16 @@ const getStatusOptions = (t: Translate): SheetOption[] => [
 
 /** A pill shows its prompt while the field's value is none of the options. */
 const pills = {
-  typeOptions: { field: 'topicType', icon: 'list', prompt: 'addTopic:selectType', optionsOf: getTopicOptions },
+  typeOptions: {
+    field: 'topicType',
+    name: 'addTopic:topicType',
+    icon: 'list',
+    prompt: 'addTopic:selectType',
+    optionsOf: getTopicOptions,
+  },
   statusOptions: {
     field: 'topicStatus',
+    name: 'addTopic:topicStatus',
     icon: 'activity',
     prompt: 'addTopic:selectStatus',
     optionsOf: getStatusOptions,
@@ -42,14 +49,21 @@ export function ModeratorPills({ onChange, ...chosen }: Choices & { onChange: (c
   const shown = pills[modalContentKey];
 
   const renderPill = (key: PillKey) => {
-    const { field, icon, prompt, optionsOf } = pills[key];
-    const label = optionsOf(t).find(({ value }) => value === chosen[field])?.text ?? t(prompt);
+    const { field, name, icon, prompt, optionsOf } = pills[key];
+    const choice = optionsOf(t).find(({ value }) => value === chosen[field])?.text;
     const open = () => {
       dismissKeyboard();
       setModalContentKey(key);
       setModalVisible(true);
     };
-    return <Pill label={capitalizeString(label)} icon={{ fontIconName: icon, weight: 400 }} onPress={open} />;
+    return (
+      <Pill
+        name={choice && t(name).replace(':', '')}
+        label={capitalizeString(choice ?? t(prompt))}
+        icon={{ fontIconName: icon, weight: 400 }}
+        onPress={open}
+      />
+    );
   };
   return (
     <>

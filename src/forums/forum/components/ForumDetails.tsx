@@ -2,7 +2,7 @@ import type { ComponentType, ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import { ClosedLabel } from '@/ui/labels/ClosedLabel';
 import { useLook } from '@/ui/theme/look';
-import { DEVICE_HEIGHT } from '@/ui/theme';
+import { DEVICE_HEIGHT, MAX_SCALE_OF_TITLES } from '@/ui/theme';
 import type { ForumViewModel } from '../viewModel';
 
 interface Props {
@@ -23,12 +23,21 @@ export const ForumDetails = (props: Props) => {
   const { global } = look;
   return (
     <View style={styles.details}>
-      <Text role="heading" numberOfLines={2} style={[global.textHeaderTitle, styles.text, textStyle]}>
+      <Text
+        role="heading"
+        numberOfLines={2}
+        maxFontSizeMultiplier={MAX_SCALE_OF_TITLES}
+        style={[global.textHeaderTitle, styles.text, textStyle]}
+      >
         {forum.title}
       </Text>
       {!hideShortContent && forumShortContent !== '' && (
         <ForumBottomSheetWrapper>
-          <Text numberOfLines={shownLines} style={[global.textHeaderShortContent, styles.text, textStyle]}>
+          <Text
+            numberOfLines={shownLines}
+            maxFontSizeMultiplier={MAX_SCALE_OF_TITLES}
+            style={[global.textHeaderShortContent, styles.text, textStyle]}
+          >
             {forumShortContent}
           </Text>
         </ForumBottomSheetWrapper>

@@ -5,6 +5,7 @@ import { shortContent } from '@/lib/text';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { GuestAuthWrapper } from '@/ui/featureParts';
 import { Avatar } from '@/ui/images';
+import { linesOf } from '@/ui/react/useHasLargeText';
 import { GUTTER, type GlobalStyles, type ThemeColors } from '@/ui/theme';
 import { getForumAvatarSource } from '../avatar';
 import type { ForumViewModel } from '../viewModel';
@@ -31,7 +32,7 @@ export const ForumListItem = ({ forum, actionButtons, global, colors, t }: Props
           <Avatar size={AVATAR} source={image} type="group" style={styles.avatar} />
           <Text style={[global.forumListTitle, styles.title]}>{forum.title}</Text>
           {text !== '' && (
-            <Text numberOfLines={2} style={global.itemAltDesc}>
+            <Text numberOfLines={linesOf(2)} style={global.itemAltDesc}>
               {text}
             </Text>
           )}

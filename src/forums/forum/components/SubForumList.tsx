@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { titleTrim } from '@/lib/text';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Icon, type GlyphName } from '@/ui/icons';
+import { linesOf } from '@/ui/react/useHasLargeText';
 import { useLook } from '@/ui/theme/look';
 import type { ForumViewModel } from '../viewModel';
 
@@ -23,7 +24,7 @@ export const SubForumItem = memo(
       <DebouncedTouchable accessibilityLabel={[title, ...counts].join(', ')} onPress={onClick} style={styles.row}>
         {/* Turned, it leads from the forum above to this one. */}
         <View style={styles.turned}>{renderIcon('corner-left')}</View>
-        <Text numberOfLines={2} style={[global.subForumTitle, styles.title]}>
+        <Text numberOfLines={linesOf(2)} style={[global.subForumTitle, styles.title]}>
           {title}
         </Text>
         {renderIcon('user-friends-alt')}

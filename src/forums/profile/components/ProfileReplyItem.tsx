@@ -10,6 +10,7 @@ import { useToUserBasedOnSettings } from '@/navigation';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Avatar } from '@/ui/images';
 import { useFormatDate } from '@/ui/react/useFormatDate';
+import { linesOf } from '@/ui/react/useHasLargeText';
 import { GUTTER, useTheme } from '@/ui/theme';
 import { replyToViewModel, type ReplyViewModel } from '../../reply/viewModel';
 import { topicsActions } from '../../topic/actions';
@@ -26,7 +27,7 @@ function ProfileReplyHeader({ item: { author, date, navigateToProfile } }: { ite
         <Avatar size={AVATAR} source={{ uri: author.avatarUrl }} />
       </DebouncedTouchable>
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={global.itemAuthorName}>
+        <Text numberOfLines={linesOf(1)} style={global.itemAuthorName}>
           {author.fullname}
         </Text>
         <Text style={global.itemMeta}>{formatDate(date)}</Text>

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-na
 import { Attachments } from '@/media/attachments/Attachments';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Avatar } from '@/ui/images';
+import { linesOf } from '@/ui/react/useHasLargeText';
 import type { GlobalStyles } from '@/ui/theme';
 import { PostHtml, type AttemptDeepLink } from '../../PostHtml';
 import type { ThreadedReplyViewModel } from '../viewModel';
@@ -30,7 +31,7 @@ interface HeaderProps extends PartProps {
 export const ReplyItemHeader = ({ reply, global, headerTitleStyle, formatDateFunc }: HeaderProps) => (
   <View style={styles.header}>
     <DebouncedTouchable onPress={reply.navigateToProfile} style={styles.name}>
-      <Text numberOfLines={1} style={[global.itemName, headerTitleStyle]}>
+      <Text numberOfLines={linesOf(1)} style={[global.itemName, headerTitleStyle]}>
         {reply.author.fullname}
       </Text>
     </DebouncedTouchable>

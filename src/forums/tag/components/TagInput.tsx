@@ -108,7 +108,7 @@ const styles = StyleSheet.create({
   input: { flex: 1, minWidth: 0, minHeight: 44, padding: 0 },
   chips: { gap: 6, paddingBottom: 10 },
   chip: {
-    height: 28,
+    minHeight: 28,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 6,

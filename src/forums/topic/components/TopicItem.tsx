@@ -5,6 +5,7 @@ import type { Translate } from '@/i18n';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { GuestAuthWrapper } from '@/ui/featureParts';
 import { Avatar, getAvatar } from '@/ui/images';
+import { linesOf, useHasLargeText } from '@/ui/react/useHasLargeText';
 import { GUTTER, type GlobalStyles, type ThemeColors } from '@/ui/theme';
 import type { TopicViewModel } from '../viewModel';
 
@@ -50,12 +51,12 @@ export const TopicItem = memo(({ topic, actionButtons, formatDateFunc, styles: l
         <View style={[global.bottomBorder, styles.texts]}>
           <Text
             aria-label={states.length > 0 ? [title, ...states].join(', ') : undefined}
-            numberOfLines={2}
+            numberOfLines={linesOf(2)}
             style={[global.itemTopicTitle, styles.title]}
           >
             {title}
           </Text>
-          <View style={global.row}>
+          <View style={[global.row, useHasLargeText() && styles.wrapped]}>
             <Text style={global.itemMeta}>{topic.voiceCount}</Text>
             <View style={global.dotSep} />
             <Text style={global.itemMeta}>{topic.replyCount}</Text>
@@ -80,6 +81,7 @@ export const TopicItem = memo(({ topic, actionButtons, formatDateFunc, styles: l
 }, isSame);
 
 const styles = StyleSheet.create({
+  wrapped: { flexWrap: 'wrap' },
   row: { flexDirection: 'row', gap: 10, paddingStart: GUTTER },
   /** Keeps the texts aligned with those of rows without a mark. */
   overMark: { marginLeft: -2 },

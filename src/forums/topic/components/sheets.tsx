@@ -102,6 +102,6 @@ const styles = StyleSheet.create({
   shrinking: { flexShrink: 1 },
   body: { paddingHorizontal: GUTTER },
   box: { padding: 0, overflow: 'hidden' },
-  row: { height: 60, flexDirection: 'row', alignItems: 'center', gap: 14, paddingHorizontal: 16 },
+  row: { minHeight: 60, flexDirection: 'row', alignItems: 'center', gap: 14, paddingHorizontal: 16 },
   description: { padding: GUTTER },
 });

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { Avatar } from '@/ui/images';
 import { IconButton } from '@/ui/icons';
+import { linesOf } from '@/ui/react/useHasLargeText';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import type { Invitee } from '../actions';
@@ -23,7 +24,7 @@ export const InviteeRow = ({ member, size = 40, detail, children }: Props) => {
       <Avatar size={size} source={{ uri: member.avatarUrl ?? '' }} />
       <View style={[styles.content, global.bottomBorder, { minHeight: size + 20 }]}>
         <View style={styles.texts}>
-          <Text numberOfLines={2} style={global.itemTitle}>
+          <Text numberOfLines={linesOf(2)} style={global.itemTitle}>
             {member.fullname}
           </Text>
           {detail}

@@ -4,6 +4,7 @@ import type { Count } from '@/api/records';
 import { useTranslation } from '@/i18n';
 import { Icon, IconButton, type GlyphName, type IconRecord, type IconStyle } from '@/ui/icons';
 import { ProgressRing } from '@/ui/playback/ProgressRing';
+import { linesOf } from '@/ui/react/useHasLargeText';
 import { useTheme } from '@/ui/theme';
 
 export function AssignmentIcon({ icon, styles }: { icon: IconRecord; styles: IconStyle }) {
@@ -12,7 +13,7 @@ export function AssignmentIcon({ icon, styles }: { icon: IconRecord; styles: Ico
 }
 
 export const AssignmentTitle = ({ title, style }: { title: string; style: StyleProp<TextStyle> }) => (
-  <Text numberOfLines={2} style={style}>
+  <Text numberOfLines={linesOf(2)} style={style}>
     {title}
   </Text>
 );

@@ -123,7 +123,7 @@ const styles = StyleSheet.create({
     borderTopWidth: isAndroid ? StyleSheet.hairlineWidth : 0,
   },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 40 },
-  button: { flex: 1, height: 40, minHeight: 40, borderRadius: 10 },
+  button: { flex: 1, minHeight: 40, borderRadius: 10 },
   disabled: { opacity: 0.6 },
   icon: { marginEnd: 8 },
 });

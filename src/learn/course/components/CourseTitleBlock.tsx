@@ -11,7 +11,7 @@ import { useAppSelector } from '@/store/react/useAppSelector';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { between, type AnimatedNumber } from '@/ui/header';
 import { Avatar } from '@/ui/images';
-import { useTheme, WHITE_COLOR } from '@/ui/theme';
+import { MAX_SCALE_OF_TITLES, useTheme, WHITE_COLOR } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { useIsAuthorHidden } from '../../card/useCourseCard';
 import { authorNameOf } from '../../card/WidgetItemCourseUser';
@@ -42,7 +42,11 @@ function Title({
   const { global } = useTheme();
   return (
     <Animated.View style={animatedOpacity}>
-      <Text role="heading" style={[global.courseHeaderTitle, styles.title, useInk(lightStyle)]}>
+      <Text
+        role="heading"
+        maxFontSizeMultiplier={MAX_SCALE_OF_TITLES}
+        style={[global.courseHeaderTitle, styles.title, useInk(lightStyle)]}
+      >
         {course.title}
       </Text>
     </Animated.View>
@@ -60,7 +64,9 @@ function RenderCourseAdminConnected({ user, lightStyle }: { user?: MemberRecord;
   return (
     <DebouncedTouchable hitSlop={9} onPress={() => toUserBasedOnSettings(null, user)} style={styles.row}>
       <Avatar size={26} source={{ uri: typeof picture === 'string' ? picture : '' }} />
-      <Text style={[global.semiboldText, styles.small, ink]}>{limitCharacterUpto(authorNameOf(user), 25, true)}</Text>
+      <Text maxFontSizeMultiplier={MAX_SCALE_OF_TITLES} style={[global.semiboldText, styles.small, ink]}>
+        {limitCharacterUpto(authorNameOf(user), 25, true)}
+      </Text>
     </DebouncedTouchable>
   );
 }
@@ -113,7 +119,11 @@ export function CourseTitleBlock({ courseVM, lightStyle, scrollY, scrollRange }:
             •
           </Text>
         )}
-        {showsDate && <Text style={small}>{dateOf(courseVM.date)}</Text>}
+        {showsDate && (
+          <Text maxFontSizeMultiplier={MAX_SCALE_OF_TITLES} style={small}>
+            {dateOf(courseVM.date)}
+          </Text>
+        )}
       </View>
     </View>
   );

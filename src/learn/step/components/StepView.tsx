@@ -210,7 +210,7 @@ export function StepView({ step, screen }: Props) {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  timer: { height: 36, flexDirection: 'row', alignItems: 'center', gap: 6, paddingStart: 20 },
+  timer: { minHeight: 36, flexDirection: 'row', alignItems: 'center', gap: 6, paddingStart: 20 },
   content: { paddingBottom: 30 },
   placeholder: { padding: 20 },
   support: { bottom: 100 },

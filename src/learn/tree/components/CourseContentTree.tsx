@@ -5,6 +5,7 @@ import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { builtKey, type Translate } from '@/i18n';
 import { titleTrim } from '@/lib/text';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { linesOf } from '@/ui/react/useHasLargeText';
 import type { GlobalStyles } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { getCourseTree } from '../../course/selectors';
@@ -37,7 +38,7 @@ interface TitleProps {
 
 const ContentTitleRow = ({ globalStyle, t, labels, isCollapsable, expanded, hideAll, expand }: TitleProps) => (
   <View style={styles.titleRow}>
-    <Text role="heading" numberOfLines={1} style={[globalStyle.courseRoundBoxTitleAbove, styles.title]}>
+    <Text role="heading" numberOfLines={linesOf(1)} style={[globalStyle.courseRoundBoxTitleAbove, styles.title]}>
       {t('course:contentTitle', { label: labels.course })}
     </Text>
     {isCollapsable && <ExpandAllLink expanded={expanded} onPress={expanded ? hideAll : expand} />}

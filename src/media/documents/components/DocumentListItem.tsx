@@ -4,6 +4,7 @@ import { titleTrim, truncate } from '@/lib/text';
 import type { Target } from '@/navigation';
 import { Icon } from '@/ui/icons';
 import { BubbleIcon } from '@/ui/labels/BubbleIcon';
+import { linesOf } from '@/ui/react/useHasLargeText';
 import { DEVICE_WIDTH, GUTTER } from '@/ui/theme';
 import { useLook, type Look } from '@/ui/theme/look';
 import { nameOf, navigateHandler } from '../helpers';
@@ -43,7 +44,7 @@ export const DocumentListItem = ({ viewModel, navigation, formatDateFunc, isGrou
         <DocumentIcon document={viewModel} size={34} />
         <View style={[styles.body, global.bottomBorder]}>
           <View style={styles.texts}>
-            <Text numberOfLines={2} aria-label={name} style={[global.text, styles.name]}>
+            <Text numberOfLines={linesOf(2)} aria-label={name} style={[global.text, styles.name]}>
               {isFolder ? name : truncate(name, LONGEST_NAME)}
             </Text>
             {groupId && groupName && !isGroup ? <Text style={global.itemMeta}>{titleTrim(groupName)}</Text> : null}

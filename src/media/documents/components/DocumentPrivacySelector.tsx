@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text } from 'react-native';
 import { capitalizeString } from '@/lib/text';
 import type { SheetOption } from '@/ui/filters';
 import { Icon } from '@/ui/icons';
+import { withChoice } from '@/ui/pickers';
 import { useLook } from '@/ui/theme/look';
 import { getDocumentPrivacyIcon } from '../../privacy/icons';
 import { DocumentPrivacyPicker } from './DocumentPrivacyPicker';
@@ -17,18 +18,20 @@ const initial = { value: 'public', text: 'Public' };
 
 /** The chip that says who will see a new document or folder. */
 export const DocumentPrivacySelector = ({ privacy: chosen = initial, onSelectPrivacy }: Props) => {
-  const { global, colors } = useLook();
+  const { t, global, colors } = useLook();
+  const text = capitalizeString(chosen.text);
   const [isOpen, setIsOpen] = useState(false);
   return (
     <>
       <Pressable
         role="button"
+        aria-label={withChoice(t('activities:audience'), text)}
         hitSlop={6}
         onPress={() => setIsOpen(true)}
         style={[styles.chip, { borderColor: colors.borderColor }]}
       >
         <Icon icon={getDocumentPrivacyIcon(chosen.value)} size={15} tintColor={colors.textColor} />
-        <Text style={[global.text, styles.text]}>{capitalizeString(chosen.text)}</Text>
+        <Text style={[global.text, styles.text]}>{text}</Text>
       </Pressable>
       <DocumentPrivacyPicker
         visible={isOpen}

@@ -6,6 +6,7 @@ import { titleTrim } from '@/lib/text';
 import type { Target } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { Icon } from '@/ui/icons';
+import { linesOf } from '@/ui/react/useHasLargeText';
 import { useLook, type Look } from '@/ui/theme/look';
 import { getIcon, nameOf, navigateHandler } from '../helpers';
 import { cacheKeyOf, getAttachedDocument } from '../selectors';
@@ -54,7 +55,7 @@ export const DocumentRow = ({ viewModel, navigation, style, pressDisabled, onIte
         />
         <View style={styles.texts}>
           {name ? (
-            <Text numberOfLines={2} style={[global.text, styles.name]}>
+            <Text numberOfLines={linesOf(2)} style={[global.text, styles.name]}>
               {titleTrim(name)}
             </Text>
           ) : (

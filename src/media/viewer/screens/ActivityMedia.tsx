@@ -144,6 +144,6 @@ const styles = StyleSheet.create({
   image: { flex: 1 },
   white: { color: '#fff' },
   popup: { alignSelf: 'center', width: '90%', marginBottom: 40, paddingVertical: 8, borderRadius: 12 },
-  popupRow: { height: 60, paddingHorizontal: 16 },
+  popupRow: { minHeight: 60, paddingHorizontal: 16 },
   centred: { alignItems: 'center', justifyContent: 'center' },
 });

@@ -7,6 +7,7 @@ import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Avatar, avatarFromMember } from '@/ui/images';
+import { linesOf } from '@/ui/react/useHasLargeText';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { ProfileTabList } from '../../tabs/components/ProfileTabList';
@@ -24,7 +25,7 @@ const BlockedMember = ({ block }: { block: BlockRecord }) => {
       <Avatar size={45} source={{ uri: avatarFromMember(member) }} />
       <View style={[global.bottomBorder, styles.beside]}>
         <View style={styles.texts}>
-          <Text numberOfLines={1} style={global.itemTitle}>
+          <Text numberOfLines={linesOf(1)} style={global.itemTitle}>
             {name}
           </Text>
           <Text style={global.itemMeta}>

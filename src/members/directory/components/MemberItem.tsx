@@ -11,6 +11,7 @@ import { MoreActionsButton } from '@/ui/actionSheet';
 import { CardButton } from '@/ui/buttons/CardButton';
 import { GuestAuthWrapper } from '@/ui/featureParts';
 import { Avatar, useProfileImageSource } from '@/ui/images';
+import { linesOf } from '@/ui/react/useHasLargeText';
 import { GUTTER } from '@/ui/theme';
 import { useLook, type Look } from '@/ui/theme/look';
 import type { GamipressBadgeData } from '../../gamification/badges';
@@ -52,12 +53,12 @@ export const MemberItem = (props: MemberItemProps) => {
       <CardButton onPress={item.onClick} activeOpacity={0.6} style={styles.row}>
         <Avatar size={64} source={source} onlineStatusId={item.id} style={styles.avatar} />
         <View style={[!lastItem && global.bottomBorder, styles.texts]}>
-          <Text numberOfLines={2} style={global.itemTitle}>
+          <Text numberOfLines={linesOf(2)} style={global.itemTitle}>
             {item.fullname}
           </Text>
           <GamipressBadges user={item} navigation={navigation} badges={item.gamipressBadges} />
           {meta ? (
-            <Text numberOfLines={1} style={global.itemMeta}>
+            <Text numberOfLines={linesOf(1)} style={global.itemMeta}>
               {meta}
             </Text>
           ) : null}

@@ -119,7 +119,7 @@ const Select = ({ field, label, value, onChange, global, t }: ControlProps) => {
   return (
     <LabeledPicker
       hideArrow
-      accessibilityLabel={[label, names[at]].filter(Boolean).join(', ')}
+      accessibilityLabel={label}
       placeholder={placeholderOf(field, 'select', t)}
       value={at < 0 ? undefined : String(at + 1)}
       options={Object.fromEntries(['', ...names].entries())}

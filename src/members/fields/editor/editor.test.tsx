@@ -79,7 +79,7 @@ describe('a group of fields', () => {
 
   test('always sends its radio fields, and a change of visibility without a value', async () => {
     await openEditor('More about me');
-    await fireEvent.press(screen.getAllByRole('button', { name: 'Visibility' })[2]!);
+    await fireEvent.press(screen.getAllByRole('button', { name: /^Visibility/ })[2]!);
     await fireEvent.press(await screen.findByText('Only Me'));
     expect(await save()).toEqual([
       { field_id: '12', group_id: '4', value: 'female' },

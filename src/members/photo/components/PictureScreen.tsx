@@ -95,11 +95,10 @@ const styles = StyleSheet.create({
     marginTop: 12,
     marginHorizontal: GUTTER,
   },
-  photoButton: { width: 165, height: 'auto', minHeight: 40, paddingVertical: 0, justifyContent: 'center' },
+  photoButton: { width: 165, minHeight: 40, paddingVertical: 0, justifyContent: 'center' },
   coverButton: {
     width: 160,
     flexShrink: 1,
-    height: 'auto',
     minHeight: 40,
     paddingVertical: 0,
     paddingHorizontal: 8,

@@ -4,7 +4,7 @@ import type { AvatarUrls } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { getPlatformSettings, Settings } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
-import { Avatar, useProfileImageSource } from '@/ui/images';
+import { Avatar, useNameWithStatus, useProfileImageSource } from '@/ui/images';
 import { WHITE_COLOR } from '@/ui/theme';
 import { useLook, type Look } from '@/ui/theme/look';
 import { profilePictureActions } from '../actions';
@@ -32,6 +32,7 @@ export const ProfileAvatarWithOptions = (props: Props) => {
   const isUploading = useAppSelector((state) => Boolean(isOwnAccount) && state.user.uploadingImage);
   const disable = !isOwnAccount || Boolean(isLocked);
   const title = t('profile:photoOptionsTitle');
+  const name = useNameWithStatus(user.fullname, user.id);
 
   return (
     <PhotoPicker
@@ -44,7 +45,7 @@ export const ProfileAvatarWithOptions = (props: Props) => {
       {(open) => (
         <TouchableOpacity
           accessibilityRole={disable ? 'image' : 'button'}
-          accessibilityLabel={disable ? user.fullname : title}
+          accessibilityLabel={disable ? name : title}
           disabled={disable || isUploading}
           activeOpacity={0.9}
           onPress={open}

@@ -14,6 +14,7 @@ import { BackHeader } from '@/ui/header/BackHeader';
 import { Icon } from '@/ui/icons';
 import { Avatar, useProfileImageSource } from '@/ui/images';
 import { IndexScreen, useListSource } from '@/ui/lists';
+import { linesOf } from '@/ui/react/useHasLargeText';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { HeaderButton } from '../../thread/components/ConversationHeader';
@@ -55,7 +56,7 @@ function GroupMessageMemberRow({ member, isChecked, isLocked, isLast, onPress }:
     >
       <Avatar size={40} source={useProfileImageSource(member)} />
       <View style={[styles.texts, !isLast && global.bottomBorder]}>
-        <Text numberOfLines={1} style={[global.itemName, styles.fill]}>
+        <Text numberOfLines={linesOf(1)} style={[global.itemName, styles.fill]}>
           {titleTrim(member.name)}
         </Text>
         {canReceiveMessage ? (

@@ -15,6 +15,7 @@ import {
   type CollapseRowMap,
   type SwipeProgress,
 } from '@/ui/swipeRow';
+import { linesOf, useRowOrStack } from '@/ui/react/useHasLargeText';
 import { useMinuteOfReturn } from '@/ui/react/useMinuteOfReturn';
 import { FontWeights, GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
@@ -110,14 +111,18 @@ export function MessageThreadItem({
           )}
           <MessagesAvatars item={item} circleColor={colors.bodyFrontBg} />
           <View style={styles.texts}>
-            <View style={styles.heading}>
+            <View style={[styles.heading, useRowOrStack()]}>
               <View style={styles.title}>
-                <RichHtmlText richText={item.title} style={[global.itemTitle, { fontWeight: FontWeights.semiBold }]} />
+                <RichHtmlText
+                  numberOfLines={linesOf(1)}
+                  richText={item.title}
+                  style={[global.itemTitle, { fontWeight: FontWeights.semiBold }]}
+                />
               </View>
               {item.dateUTC ? <RowDate date={item.dateUTC} format={item.displayDateFormatter} /> : null}
             </View>
             <TypingIndicator threadId={item.id} labelStyle={[line, { color: colors.linkColor }]}>
-              <Text numberOfLines={1} style={line}>
+              <Text numberOfLines={linesOf(1) ?? 2} style={line}>
                 {excerpt
                   ? item.lastSenderNameDisplay + excerpt
                   : t(`messages:${getMessageTextForMedia(item)}`, {
@@ -146,6 +151,6 @@ const styles = StyleSheet.create({
   dot: { position: 'absolute', start: 8, width: 9, height: 9, borderRadius: 5 },
   texts: { flex: 1, gap: 3 },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  title: { flex: 1 },
+  title: { flexGrow: 1, flexShrink: 1 },
   separator: { marginStart: 90 },
 });

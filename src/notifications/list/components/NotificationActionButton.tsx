@@ -69,6 +69,6 @@ export const CarriedRequest = ({ item, indent }: { item: NotificationRecord; ind
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 10, paddingEnd: 20, paddingBottom: 14 },
-  button: { flex: 1, maxWidth: 160, minHeight: 44, paddingHorizontal: 0 },
+  button: { flex: 1, maxWidth: 160, paddingHorizontal: 0 },
   label: { fontSize: 14 },
 });

@@ -10,6 +10,7 @@ import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Avatar } from '@/ui/images';
 import { SpokenLabel } from '@/ui/labels/SpokenLabel';
 import type { readerActions } from '@/ui/swipeRow';
+import { linesOf } from '@/ui/react/useHasLargeText';
 import { useTheme, type GlobalStyles } from '@/ui/theme';
 import { useLook, type Look } from '@/ui/theme/look';
 import type { NotificationViewModel } from '../actionButtons';
@@ -60,7 +61,7 @@ interface DefaultTextProps {
 const DefaultText = ({ item, textStyle, textProps, truncate, capitalizedStrippedTitle, global }: DefaultTextProps) => (
   <>
     {item.title ? (
-      <Text numberOfLines={1} style={global.semiboldText}>
+      <Text numberOfLines={linesOf(1)} style={global.semiboldText}>
         {titleTrim(item.title)}
       </Text>
     ) : null}
@@ -89,7 +90,7 @@ export const NotificationText = ({ item, truncate = true, textColor, navigation 
       Custom={hooks().NotificationsItemWidgetContentComponent}
       {...{ item, truncate, global, colors, navigation }}
       textStyle={[global.notificationHtml, { color: textColor ?? colors.textColor, textAlign: 'left' }]}
-      textProps={truncate ? { numberOfLines: item.title ? 1 : 2, ellipsizeMode: 'tail' } : {}}
+      textProps={truncate ? { numberOfLines: linesOf(item.title ? 1 : 2) ?? 6, ellipsizeMode: 'tail' } : {}}
       capitalizedStrippedTitle={textOf(item, truncate)}
     />
   );

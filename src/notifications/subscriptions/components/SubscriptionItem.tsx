@@ -6,6 +6,7 @@ import { openForumSingleScreen, openTopicSingleScreen, type Navigation } from '@
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { Icon } from '@/ui/icons';
 import { Avatar } from '@/ui/images';
+import { linesOf } from '@/ui/react/useHasLargeText';
 import { FontWeights, GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 
@@ -56,7 +57,7 @@ export const SubscriptionItem = ({ item, navigation, openLink, isRemoving, onRem
       <View style={[styles.besidePicture, global.bottomBorder]}>
         <View style={styles.wide}>
           <DebouncedTouchable key={item.id} onPress={open} hitSlop={12}>
-            <Text numberOfLines={1} style={global.semiboldText}>
+            <Text numberOfLines={linesOf(1)} style={global.semiboldText}>
               {title}
             </Text>
           </DebouncedTouchable>

@@ -5,6 +5,7 @@ import type { RenderersProps } from '@/content/html/types';
 import type { Labels } from '@/learn/labels';
 import { titleTrim } from '@/lib/text';
 import { AppButton } from '@/ui/buttons';
+import { useRowOrStack } from '@/ui/react/useHasLargeText';
 import { useTheme } from '@/ui/theme';
 import { numberOf, passingPoints, percentText } from '../scores';
 import type { ResultPartProps } from '../types';
@@ -17,7 +18,7 @@ const shownCategories = ({ result: { cats }, quizVM }: ResultPartProps) =>
 function ScoreRow({ name, percent, points }: { name: string; percent: string; points?: string }) {
   const { global } = useTheme();
   return (
-    <View accessible style={styles.row}>
+    <View accessible style={[styles.row, useRowOrStack()]}>
       <Text style={[global.text, styles.name]}>{name}</Text>
       <View style={styles.percent}>
         <Text style={[global.text, styles.grey]}>{percent}</Text>
@@ -128,5 +129,5 @@ const styles = StyleSheet.create({
   icon: { alignItems: 'center', marginVertical: 20 },
   text: { marginHorizontal: 30, marginBottom: 10 },
   bar: { paddingHorizontal: 20, borderTopWidth: StyleSheet.hairlineWidth },
-  button: { height: 'auto', minHeight: 40, marginVertical: 12 },
+  button: { minHeight: 40, marginVertical: 12 },
 });

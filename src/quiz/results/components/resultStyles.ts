@@ -7,7 +7,6 @@ export const resultStyles = StyleSheet.create({
   stats: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingVertical: 4 },
   viewButton: {
     alignSelf: 'center',
-    height: 40,
     minHeight: 40,
     marginTop: 4,
     paddingHorizontal: 24,

@@ -14,6 +14,7 @@ import { SpinnerRow } from '@/ui/loaders';
 import { AppAlert } from '@/ui/overlays/AppAlert';
 import { useFormatDate } from '@/ui/react/useFormatDate';
 import { usePrevious } from '@/ui/react/usePrevious';
+import { linesOf } from '@/ui/react/useHasLargeText';
 import { useLook } from '@/ui/theme/look';
 import { ToastContext } from '@/ui/toasts';
 import { SettingsPage, usePageMargins } from '../../components/SettingsPage';
@@ -32,10 +33,10 @@ const InviteRow = ({ invite: { id, name, email, date, status }, busyId, onRevoke
   return (
     <View style={[global.tabLinksContainer, styles.row]}>
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={global.itemTitle}>
+        <Text numberOfLines={linesOf(1)} style={global.itemTitle}>
           {name}
         </Text>
-        <Text numberOfLines={1} style={global.inviteLinkLabel}>
+        <Text numberOfLines={linesOf(1)} style={global.inviteLinkLabel}>
           {email}
         </Text>
         {date ? <Text style={global.itemMeta}>{`${t('emailInvites:sent')} ${formatDate(date)}`}</Text> : null}

@@ -3,7 +3,7 @@ import { centred, type Ink } from './ink';
 
 /** Login, sign-up, restricted access, viewing as another member and choosing a site. */
 export const accounts = ({ colors, text, heading }: Ink) => {
-  const button = { height: 46, borderRadius: 12, ...centred } as const;
+  const button = { minHeight: 46, paddingVertical: 3, borderRadius: 12, ...centred } as const;
   const viewingAs = text(15);
   const viewedMember = text(15, colors.textColor, 'semiBold');
   const instructions = { ...text(15, colors.authTextColor), textAlign: 'center' } as const;

@@ -7,7 +7,7 @@ import { acrossBottom, centred, circle, inRow, type Ink } from './ink';
 const oneLine = (height: number) => FontManager.applyFontHeightAdjustment(height, 'bodyText');
 
 export const buttons = ({ colors, text, shade, borderAbove }: Ink) => {
-  const shape = { height: 46, borderRadius: 12, paddingHorizontal: GUTTER, ...centred } as const;
+  const shape = { minHeight: 46, paddingVertical: 3, borderRadius: 12, paddingHorizontal: GUTTER, ...centred } as const;
   const primary = { ...shape, backgroundColor: colors.primaryButtonBg };
   const secondary = { ...shape, backgroundColor: colors.secondaryButtonBg };
   const primaryLabel = text(16, colors.primaryButtonColor, 'semiBold');
@@ -36,7 +36,7 @@ export const buttons = ({ colors, text, shade, borderAbove }: Ink) => {
     footerButtonFixed: { ...footer, ...acrossBottom },
     loadMoreButton: {
       ...centred,
-      height: 40,
+      minHeight: 40,
       borderRadius: 20,
       marginVertical: 12,
       marginHorizontal: GUTTER,
@@ -46,7 +46,7 @@ export const buttons = ({ colors, text, shade, borderAbove }: Ink) => {
     singleScreenActionButton: { ...secondary, flex: 1 },
     wrappedButton: {
       ...centred,
-      height: oneLine(30),
+      minHeight: oneLine(30),
       borderRadius: 15,
       paddingHorizontal: 14,
       backgroundColor: colors.secondaryButtonBg,
@@ -57,7 +57,7 @@ export const buttons = ({ colors, text, shade, borderAbove }: Ink) => {
     actionIconText: { ...text(13, colors.textColor, 'medium'), marginTop: 6, textAlign: 'center' },
     wrappedTextButton: {
       ...centred,
-      height: oneLine(28),
+      minHeight: oneLine(28),
       minWidth: 50,
       borderRadius: 14,
       paddingHorizontal: 12,

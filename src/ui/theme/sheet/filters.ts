@@ -9,7 +9,7 @@ export const filters = ({ colors, text, shade, weights, hairline, borderBelow }:
   return StyleSheet.create({
     subFilterIcon: { width: 20, height: 20, marginLeft: 8 },
     filterTitle: text(20, colors.headingsColor, 'bold'),
-    filterListItem: { ...inRow, height: 52, paddingHorizontal: 16 },
+    filterListItem: { ...inRow, minHeight: 52, paddingHorizontal: 16 },
     activeListFilter: { color: colors.textColor },
     activeBg: { backgroundColor: shade(colors.primaryColor, 0.08) },
     activeBorder: { borderWidth: hairline, borderColor: shade(colors.primaryColor, 0.4) },

@@ -9,7 +9,7 @@ export const courses = ({ colors, text, lineHeight, hairline, borderAbove, borde
   const box = { borderRadius: 12, backgroundColor: colors.bodyFrontBg };
   const tag = {
     ...inRow,
-    height: 26,
+    minHeight: 26,
     borderRadius: 13,
     paddingHorizontal: 12,
     marginRight: 8,
@@ -100,7 +100,7 @@ export const courses = ({ colors, text, lineHeight, hairline, borderAbove, borde
 export const quizzes = ({ colors, text, lineHeight, borderAround, borderBelow }: Ink) => {
   const button = {
     ...centred,
-    height: BUTTON_HEIGHT,
+    minHeight: BUTTON_HEIGHT,
     borderRadius: 12,
     backgroundColor: colors.primaryButtonBg,
   } as const;

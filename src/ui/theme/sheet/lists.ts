@@ -41,7 +41,7 @@ export const listItems = ({ colors, text, shade, borderBelow }: Ink) => {
     topicSingleTitle: text(24, colors.headingsColor, 'bold'),
     topicMediaItem: { width: 76, height: 76, borderRadius: 8, marginRight: 8 },
     topicTag: {
-      height: 28,
+      minHeight: 28,
       borderRadius: 14,
       justifyContent: 'center',
       paddingHorizontal: 12,

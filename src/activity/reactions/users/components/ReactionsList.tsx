@@ -11,6 +11,7 @@ import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { ReactionIcon } from '@/ui/icons';
 import { Avatar } from '@/ui/images';
 import { AppList } from '@/ui/lists';
+import { linesOf } from '@/ui/react/useHasLargeText';
 import { GUTTER, useTheme } from '@/ui/theme';
 import { LikeIcon } from '../../components/LikeIcon';
 import { getReactionSettings } from '../../selectors';
@@ -36,15 +37,19 @@ function Row({ row, onPress }: { row: UserReaction; onPress: (member: MemberReco
   const pill = { color: type?.label_colors?.color, backgroundColor: type?.label_colors?.['background-color'] };
   return (
     <DebouncedTouchable disabled={!member.link} onPress={() => onPress(member)} style={styles.row}>
-      <View aria-hidden>
+      <View>
         <Avatar size={40} source={{ uri: member.avatar_urls?.thumb ?? '' }} onlineStatusId={member.id} />
-        {badge && <View style={[styles.badge, { borderColor: colors.bodyFrontBg }]}>{badge}</View>}
+        {badge && (
+          <View aria-hidden style={[styles.badge, { borderColor: colors.bodyFrontBg }]}>
+            {badge}
+          </View>
+        )}
       </View>
-      <Text numberOfLines={1} style={[global.boxTitle, styles.name]}>
+      <Text numberOfLines={linesOf(1)} style={[global.boxTitle, styles.name]}>
         {titleTrim(member.name)}
       </Text>
       {type && (
-        <Text numberOfLines={1} style={[global.itemMeta, styles.pill, pill]}>
+        <Text numberOfLines={linesOf(1)} style={[global.itemMeta, styles.pill, pill]}>
           {type.labels?.singular_name}
         </Text>
       )}
@@ -96,7 +101,7 @@ export function ReactionsList({ itemId, itemType, reactionId, closeModal }: Prop
 
 const styles = StyleSheet.create({
   list: { paddingBottom: 30 },
-  row: { height: ROW_HEIGHT, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: GUTTER },
+  row: { minHeight: ROW_HEIGHT, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: GUTTER },
   badge: { position: 'absolute', end: -4, bottom: -4, borderWidth: 2, borderRadius: BADGE },
   icon: { width: BADGE, height: BADGE },
   name: { flexShrink: 1 },

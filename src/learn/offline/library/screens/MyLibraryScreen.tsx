@@ -2,6 +2,7 @@ import { useCallback } from 'react';
 import { StyleSheet, Text, TouchableOpacity, useWindowDimensions, View } from 'react-native';
 import { getParam, openScreen, type ScreenInputs } from '@/navigation';
 import { Icon } from '@/ui/icons';
+import { linesOf } from '@/ui/react/useHasLargeText';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { coursesActions } from '../../../lists/actions';
@@ -23,12 +24,12 @@ function WayToDownloads({ onPress }: { onPress: () => void }) {
         onPress={onPress}
         style={[styles.row, { borderBottomColor: colors.borderColor }]}
       >
-        <Text numberOfLines={1} style={[global.text, styles.link, { color: colors.highlightColor }]}>
+        <Text numberOfLines={linesOf(1)} style={[global.text, styles.link, { color: colors.highlightColor }]}>
           {t('library:downloadedCourses')}
         </Text>
         <Icon fontIconName="angle-right" weight={400} size={28} tintColor={colors.highlightColor} />
       </TouchableOpacity>
-      <Text role="heading" numberOfLines={1} style={[global.filterTitle, styles.heading]}>
+      <Text role="heading" numberOfLines={linesOf(1)} style={[global.filterTitle, styles.heading]}>
         {t('library:myCourses')}
       </Text>
     </View>
