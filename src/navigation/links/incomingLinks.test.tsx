@@ -50,6 +50,23 @@ describe('a link from outside', () => {
     await app.logIn();
   });
 
+  test('that is followed during a logout opens once that has failed', async () => {
+    const opened = showScreens();
+    await open();
+    const route = 'POST tessarine-app/auth/v2/jwt/logout';
+    app.site.fail(route, 'dropped connection');
+    const held = app.site.hold(route);
+    const { request } = app.store.dispatch(logout());
+    await held.arrived;
+    playPhone.openLink(page('/journal/journal-1/'));
+    await waitFor(() => expect(app.site.sent(LOOK_UP)).toHaveLength(1));
+    await app.flush();
+    expect(opened).toEqual([]);
+    await held.release();
+    expect(await request).toBe(false);
+    await waitFor(() => expect(opened).toMatchObject([{ name: 'BlogSingleDeeplink' }]));
+  });
+
   test('that starts the app opens once, as soon as there are screens', async () => {
     playPhone.setTraits({ link: page('/journal/journal-1/') });
     const { unmount } = await open();

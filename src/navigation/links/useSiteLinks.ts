@@ -86,6 +86,7 @@ export const useWaitingLink = (
 ) => {
   const store = useStore<RootState>();
   const isLoggedIn = useAppSelector(({ auth }) => auth.isLoggedIn);
+  const isLoggingOut = useAppSelector(({ auth }) => auth.isLoggingOut);
   const isReady = useAppSelector(hasSettled);
   const navigator = useSyncExternalStore(service.onScreensChange, service.getNavigator);
   const rootName = useSyncExternalStore(service.onScreensChange, service.getRootName);
@@ -97,6 +98,13 @@ export const useWaitingLink = (
     if (isLoggedIn || link.until === 'app is open') openLink(link, isLoggedIn);
   });
   useEffect(() => goOn(), [isLoggedIn, isReady, navigator, rootName]);
+
+  // One that was followed during a logout. If that has failed, its member is still here.
+  const goOnAsMember = useEffectEvent(() => {
+    const link = getWaitingLink();
+    if (link && store.getState().auth.isLoggedIn && isAppOpen(service, store.getState())) openLink(link, true);
+  });
+  useEffect(() => (isLoggingOut ? () => goOnAsMember() : undefined), [isLoggingOut]);
 
   // Whoever logs out before that leaves no link to the next member. One that was just followed waits for the login: the
   // session has ended by itself.
