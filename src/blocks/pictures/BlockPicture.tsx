@@ -79,9 +79,12 @@ function DuotonePicture({ uri, resizeMode, style, duotone, label }: Props & { ur
   );
 }
 
+/** The filter takes photos alone: of a drawing, phones would show nothing. */
+const isDrawing = (uri: string) => /\.svg\b/i.test(uri);
+
 /** A block's picture, in two colours if it has that filter. */
 export const BlockPicture = ({ uri, duotone, label, ...look }: Props) =>
-  uri && duotone?.highlights && duotone.shadows ? (
+  uri && duotone?.highlights && duotone.shadows && !isDrawing(uri) ? (
     <DuotonePicture uri={uri} duotone={duotone} label={label} {...look} />
   ) : (
     <AppImage source={{ uri }} accessibilityLabel={label} {...look} />

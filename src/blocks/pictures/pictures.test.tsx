@@ -87,6 +87,16 @@ test('a duotone picture comes with the member’s token, on Android by way of th
   await waitFor(() => expect(sourceOf()).toMatchObject(isAndroid ? fromCache : withToken));
 });
 
+test('a drawing shows without its duotone, which takes photos alone', async () => {
+  await app.launch();
+  const duotone = { highlights: '#ff0000', shadows: '#330000' };
+  const src = `${app.site.url}/pictures/plan.svg`;
+  await showBlocks(app.store, [image('plan', { src }, { color: { duotone } })]);
+  const drawn = () => screen.root?.queryAll(({ type }) => /Image/.test(type)).map(({ type }) => type);
+  await waitFor(() => expect(drawn()).toHaveLength(1));
+  expect(drawn()).not.toContain('RNSVGImage');
+});
+
 test('a duotone turns black into the shadows and white into the highlights', () => {
   const [red = 0, green = 0, blue = 0, , base = 0] = duotoneMatrix({ highlights: '#ff0000', shadows: '#330000' });
   expect([base, base + red + green + blue]).toEqual([0.2, expect.closeTo(1)]);

@@ -201,6 +201,7 @@ describe('texts', () => {
       app.store,
       [
         paragraph('See <a href="#the-plan">below</a>'),
+        paragraph('Or <a href="#popup">subscribe</a>'),
         button('Down', '#last-words'),
         block('core/heading', { render: plan }),
         { ...paragraph('Dig'), render: '<p id="last-words">Dig</p>' },
@@ -211,5 +212,9 @@ describe('texts', () => {
     for (const text of ['below', 'Down']) await fireEvent.press(await screen.findByText(text));
     expect(scrollToView).toHaveBeenCalledTimes(2);
     expect(opened).not.toHaveBeenCalled();
+
+    // A script of the site may answer to it, or custom code.
+    await fireEvent.press(screen.getByText('subscribe'));
+    expect(opened).toHaveBeenCalledWith(expect.anything(), expect.stringMatching(/#popup$/));
   });
 });

@@ -37,7 +37,7 @@ const decoded = (name: string) => {
   }
 };
 
-/** Follows a link that leads to a place on the same screen, and tells whether it was one. */
+/** Follows a link that leads to a place on the same screen, and tells whether it was one. Scripts of the site use others. */
 export const useGoToPlace = () => {
   const keyOf = usePlaceKey();
   return useCallback(
@@ -45,7 +45,7 @@ export const useGoToPlace = () => {
       if (!link.startsWith('#')) return false;
       const place = places.get(keyOf(decoded(link.slice(1))));
       if (place) scrollToView(place);
-      return true;
+      return place !== undefined;
     },
     [keyOf],
   );
