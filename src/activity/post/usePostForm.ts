@@ -66,8 +66,11 @@ type Fields = ReturnType<typeof fieldsOf>;
 
 /** A time that has passed since is chosen anew. */
 function withoutPastSchedule(draft?: ChangesDraft<Fields>): ChangesDraft<Fields> | undefined {
-  const { schedule, ...own } = draft?.own ?? {};
-  return draft && schedule && schedule.getTime() < siteNow() ? { ...draft, own } : draft;
+  const { schedule: kept, ...own } = draft?.own ?? {};
+  if (!draft || !kept) return draft;
+  // After a restart it is a text.
+  const schedule = readDate(kept);
+  return { ...draft, own: schedule.getTime() < siteNow() ? own : { ...own, schedule } };
 }
 
 /** What reports that the site has what was written here: a post, an edit or a comment. */

@@ -1,10 +1,12 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { restoreDrafts } from '@/content/composer/drafts';
 import { picked } from '@/content/composer/testing';
 import { getNavigationService } from '@/navigation';
 import { menuSettingsLoadingSuccess } from '@/navigation/menuSettings';
 import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
 import * as systemToast from '@/platform/toast';
 import { logoutSuccess } from '@/auth/session/logout';
+import { AppStorage } from '@/store/persistence/storage';
 import { setUpApp } from '../testing';
 import { setUpOpening } from '../testing/openApp';
 import { aMomentLater, answer } from '../testing/person';
@@ -14,6 +16,7 @@ const app = setUpApp();
 const start = setUpOpening(app);
 const WHY = 'The gate is locked.';
 const MINE = 'Halfway';
+const LATER = 'Further';
 
 afterEach(() => void jest.restoreAllMocks());
 
@@ -30,9 +33,11 @@ const textIn = async (form: Form) => {
   return String(value ?? defaultValue ?? '');
 };
 
+const change = async (form: Form, text: string) =>
+  fireEvent.changeText((await find(form)) as any, form.isEmail ? `${text}@example.com` : text);
 async function write(form: Form, text = MINE) {
   await form.fill?.(app);
-  await fireEvent.changeText((await find(form)) as any, form.isEmail ? `${text}@example.com` : text);
+  await change(form, text);
 }
 async function press(name: string | RegExp) {
   aMomentLater();
@@ -73,10 +78,20 @@ describe.each(Object.entries(forms))('%s', (_name, form) => {
     await waitFor(() => screen.getAllByLabelText('Forums'));
     expect(await reopen(form)).toContain(MINE);
 
+    // The phone ends the app behind others: the next start finds what was stored by then.
+    await change(form, LATER);
+    await act(async () => playPhone.setAppState('background'));
+    const stored = await AppStorage.getItem('drafts');
+    await act(async () => playPhone.setAppState('active'));
+    await leave(form);
+    await AppStorage.setItem('drafts', stored!);
+    await restoreDrafts();
+    expect(await reopen(form)).toContain(LATER);
+
     if (!form.cancel) return;
     await press(form.cancel);
     await waitFor(() => expect(fieldOf(form)).toBeUndefined());
-    expect(await reopen(form)).not.toContain(MINE);
+    expect(await reopen(form)).not.toContain(LATER);
   });
 
   test('tells a refusal once, and keeps the text, after it was left', async () => {

@@ -1,4 +1,5 @@
 import { logoutSuccess } from '@/auth/session/logout';
+import { restoreDrafts } from '@/content/composer/drafts';
 import { getExternalCodeSetup } from '@/hooks';
 import { initI18n } from '@/i18n';
 import { clearCookies } from '@/platform/cookies';
@@ -50,6 +51,7 @@ const buildStore = async ({ io, ...launch }: InitStore) => {
   const config = transformState(defaultAppConfig) as unknown as AppConfig;
   const createStore = (initialState: Partial<RootState>) => createAppStore(initialState, setup, io);
   if (!setup.storeApi.isDataPersistingEnabled) return { store: createStore({ config }) };
+  await restoreDrafts().catch((error: unknown) => reportError(error));
   return createPersistedStore({
     createStore,
     initialState: initialStateOf(config, launch),

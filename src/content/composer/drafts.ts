@@ -1,5 +1,7 @@
 import { makeListeners } from '@/lib/listeners';
 import { getCurrentUserId } from '@/members/users/selectors';
+import { reportError } from '@/platform/crash';
+import { getReadableJsonItem, saveStoredJsonItem } from '@/store/persistence/storage';
 import type { RootState } from '@/store/state';
 
 export interface KeptDraft {
@@ -8,13 +10,34 @@ export interface KeptDraft {
   places: readonly string[];
 }
 
-/** What was begun, then what was refused later. They last as long as the app runs. */
+const ENTRY = 'drafts';
+/** The oldest make place, so that they don't grow with the years. */
+const MOST = 100;
+
+/** What was begun, then what was refused later. */
 let allDrafts: readonly KeptDraft[] = [];
+/** Written before the stored ones are read, the entry would lose them. */
+let isStored = false;
 
 /** Told when the site has saved an edit whose form was left before. */
 export const lateSaves = makeListeners();
 
 const GUEST = 'a guest';
+const isGuests = ({ places }: KeptDraft) => places.some((place) => place.includes(` by ${GUEST} as `));
+
+function setDrafts(drafts: readonly KeptDraft[]) {
+  allDrafts = drafts.slice(-MOST);
+  // What guests write lasts as long as the app runs: nobody knows who is the next one.
+  const stored = allDrafts.filter((draft) => !isGuests(draft));
+  if (isStored) saveStoredJsonItem(ENTRY, { drafts: stored }).catch((error: unknown) => reportError(error));
+}
+
+/** At the start of the app, which the phone may have ended while somebody was writing. */
+export async function restoreDrafts() {
+  const { drafts = [] } = await getReadableJsonItem<{ drafts?: KeptDraft[] }>(ENTRY);
+  allDrafts = [...drafts, ...allDrafts.filter(isGuests)];
+  isStored = true;
+}
 
 /** What an administrator writes while viewing as another member isn't that member's. */
 export const ownerIn = (state: RootState) =>
@@ -28,7 +51,7 @@ export const findDraft = (places: readonly string[]) =>
   allDrafts.findLast((kept) => kept.places.some((place) => places.includes(place)));
 
 export function replaceDraft(last: KeptDraft | undefined, next: KeptDraft | undefined) {
-  allDrafts = [...allDrafts.filter((other) => other !== last), ...(next ? [next] : [])];
+  if (last || next) setDrafts([...allDrafts.filter((other) => other !== last), ...(next ? [next] : [])]);
 }
 
 /** For what a form holds in the store, which forgets it with the session. The form finds it by `useDraft`. */
@@ -39,5 +62,5 @@ export function keepDraft(state: RootState, place: string, draft: unknown) {
 
 /** Who has logged in and out again may hand the phone to the next guest. */
 export function forgetGuestDrafts() {
-  allDrafts = allDrafts.filter(({ places }) => !places.some((place) => place.includes(` by ${GUEST} as `)));
+  allDrafts = allDrafts.filter((draft) => !isGuests(draft));
 }

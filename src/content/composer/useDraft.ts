@@ -1,6 +1,7 @@
 import { NavigationContext } from '@react-navigation/native';
 import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useStore } from 'react-redux';
+import { onAppStateChange, type AppState } from '@/platform/appState';
 import type { RootState } from '@/store/state';
 import { RichTextContext } from '../editor/context';
 import { attachedTo, hasAttachment, unfinishedOf } from './attachments/stored';
@@ -65,8 +66,10 @@ function useKeeping<Held>(
   const isDiscarded = useRef(false);
   const closedWith = useRef<string>(undefined);
 
+  const getHeld = () => (isSent || isDiscarded.current ? undefined : getDraft());
+
   const close = useEffectEvent(() => {
-    const draft = isSent || isDiscarded.current ? undefined : getDraft();
+    const draft = getHeld();
     // A sheet may outlast its screen. Whoever has opened the form anew meanwhile has what was in it.
     const content = JSON.stringify(draft) ?? '';
     if (content === closedWith.current) return;
@@ -91,6 +94,16 @@ function useKeeping<Held>(
       keep(isSaved ? undefined : draft);
     });
   });
+
+  // The phone may end the app behind others without a word. In front, the form itself holds all.
+  const isBehind = useRef(false);
+  const follow = useEffectEvent((state: AppState) => {
+    if (closedWith.current !== undefined || state === 'inactive') return;
+    isBehind.current = state === 'background';
+    keep(isBehind.current ? getHeld() : undefined);
+    void getPending?.()?.then((isSaved) => isSaved && isBehind.current && keep());
+  });
+  useEffect(() => onAppStateChange((state) => follow(state)), []);
 
   // The screen itself goes only when its animation has ended, and may be opened anew before.
   useEffect(() => navigation?.addListener('beforeRemove', () => close()), [navigation]);
