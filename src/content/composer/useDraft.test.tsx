@@ -3,10 +3,11 @@ import { Text } from 'react-native';
 import { useReport } from '@/activity/reporting';
 import { setUpApp } from '@/app/testing';
 import { setUpOpening } from '@/app/testing/openApp';
-import { go } from '@/app/testing/person';
+import { go, press } from '@/app/testing/person';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService } from '@/navigation';
 import { menuSettingsLoadingSuccess } from '@/navigation/menuSettings';
+import { waitForAlert } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 
@@ -78,4 +79,21 @@ test.each([
   await act(async () => getNavigationService().getNavigator()?.goBack());
   await openForm();
   expect((await find()).props.value).toBe('Half written');
+});
+
+test('a refusal is told over the screen that covers a sheet', async () => {
+  const REPORT = 'POST tessarine/v1/moderation/report';
+  getExternalCodeSetup().navigationApi.replaceScreenComponent('SettingsAboutScreen', Topic);
+  await open();
+  await openReport();
+  await fireEvent.press(await screen.findByText('Other'));
+  await fireEvent.changeText(await screen.findByPlaceholderText('Write your report content'), 'Sells weeds');
+  app.site.fail(REPORT, { status: 403, message: 'The shed is locked.' }, 1);
+  const held = app.site.hold(REPORT, 1);
+  await press('Submit');
+  await held.arrived;
+  await go('SendFeedbackScreen');
+  await act(held.release);
+  expect((await waitForAlert()).title).toBe('The shed is locked.');
+  expect(screen.queryByText('The shed is locked.')).toBeNull();
 });

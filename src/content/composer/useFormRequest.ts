@@ -7,6 +7,7 @@ import { alert } from '@/platform/alert';
 import { isOfType, type Action, type ActionOf } from '@/store/action';
 import { useRequest } from '@/store/react/useRequest';
 import type { RootState } from '@/store/state';
+import { AsideContext } from '@/ui/modals';
 
 interface Options {
   /** Of the alert that tells of a refusal. */
@@ -32,6 +33,7 @@ export function useFormRequest<Success extends string, Refusal extends string>(
   const store = useStore<RootState>();
   // A sheet may lie over all screens.
   const navigation = use(NavigationContext);
+  const isAside = use(AsideContext);
   const tell = (refusal: Action) => {
     const { online } = store.getState().network;
     if (hasToast && online) return;
@@ -44,7 +46,7 @@ export function useFormRequest<Success extends string, Refusal extends string>(
     onRefusal: (refusal) => {
       onRefusal?.();
       // A form that was left is still there until its screen has moved out.
-      if (showRefusal && (navigation?.isFocused() ?? true)) showRefusal(messageOf(refusal));
+      if (showRefusal && !isAside && (navigation?.isFocused() ?? true)) showRefusal(messageOf(refusal));
       else tell(refusal);
     },
     onLate: (answer) => {
