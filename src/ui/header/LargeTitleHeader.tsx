@@ -5,7 +5,8 @@ import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { isRtl } from '@/platform/layoutDirection';
 import { capitalizeString } from '@/lib/text';
 import { GuestAuthWrapper, type GuestAuthWrapperProps } from '../featureParts';
-import { MAX_SCALE_OF_TITLES, SCROLL_RANGE, useTheme, type GlobalStyles } from '../theme';
+import { useHasLargeText } from '../react/useHasLargeText';
+import { SCROLL_RANGE, useTheme, type GlobalStyles } from '../theme';
 import type { AnimatedNumber } from './motion';
 
 export interface LargeTitleHeaderProps {
@@ -31,8 +32,7 @@ const Title = ({ title, global, titleStyle }: TitleProps) => (
       role="heading"
       numberOfLines={1}
       adjustsFontSizeToFit
-      maxFontSizeMultiplier={MAX_SCALE_OF_TITLES}
-      minimumFontScale={0.7}
+      minimumFontScale={useHasLargeText() ? 0.4 : 0.7}
       style={[global.iosStyleScreenTitle, !isRtl() && styles.roomForSlantedLetters, titleStyle]}
     >
       {title}

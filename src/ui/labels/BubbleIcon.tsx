@@ -1,5 +1,5 @@
 import { Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
-import { FontManager, MAX_SCALE_IN_BARS, useTheme, type GlobalStyles } from '../theme';
+import { FontManager, useTheme, type GlobalStyles } from '../theme';
 
 interface Props {
   text?: string | number;
@@ -17,9 +17,7 @@ export const BubbleIcon = ({ text, global, containerStyle, textStyle }: Props) =
   const marginTop = FontManager.applyFontHeightAdjustment(0, 'bodyText', -0.3);
   return (
     <View style={[newFilterBubble, { height }, containerStyle]}>
-      <Text maxFontSizeMultiplier={MAX_SCALE_IN_BARS} style={[newFilterBubbleText, { marginTop }, textStyle]}>
-        {text}
-      </Text>
+      <Text style={[newFilterBubbleText, { marginTop }, textStyle]}>{text}</Text>
     </View>
   );
 };

@@ -111,7 +111,7 @@ export const SettingsRow = (props: Props) => {
               looks.row,
               looks.titleBox,
               { minHeight: item.itemHeight ?? defaultItemSize },
-              hasLargeText && looks.wrapped,
+              hasLargeText && Boolean(item.rightSideContent) && looks.wrapped,
             ]
           }
         >

@@ -69,5 +69,5 @@ export const TQ_SIGNATURE_ORANGE_COLOR = '#df613c';
 /** A bar keeps its height and holds three texts side by side, so they grow only so far with the system's text size. */
 export const MAX_SCALE_IN_BARS = 1.2;
 
-/** Large titles, and texts on a picture of fixed height, grow less than running text. */
-export const MAX_SCALE_OF_TITLES = 1.5;
+/** Texts on a picture grow only so far, as the picture keeps its height. */
+export const MAX_SCALE_ON_PICTURES = 2;

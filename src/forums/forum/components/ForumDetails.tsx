@@ -2,7 +2,7 @@ import type { ComponentType, ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import { ClosedLabel } from '@/ui/labels/ClosedLabel';
 import { useLook } from '@/ui/theme/look';
-import { DEVICE_HEIGHT, MAX_SCALE_OF_TITLES } from '@/ui/theme';
+import { DEVICE_HEIGHT, MAX_SCALE_ON_PICTURES } from '@/ui/theme';
 import type { ForumViewModel } from '../viewModel';
 
 interface Props {
@@ -26,7 +26,7 @@ export const ForumDetails = (props: Props) => {
       <Text
         role="heading"
         numberOfLines={2}
-        maxFontSizeMultiplier={MAX_SCALE_OF_TITLES}
+        maxFontSizeMultiplier={MAX_SCALE_ON_PICTURES}
         style={[global.textHeaderTitle, styles.text, textStyle]}
       >
         {forum.title}
@@ -35,7 +35,7 @@ export const ForumDetails = (props: Props) => {
         <ForumBottomSheetWrapper>
           <Text
             numberOfLines={shownLines}
-            maxFontSizeMultiplier={MAX_SCALE_OF_TITLES}
+            maxFontSizeMultiplier={MAX_SCALE_ON_PICTURES}
             style={[global.textHeaderShortContent, styles.text, textStyle]}
           >
             {forumShortContent}

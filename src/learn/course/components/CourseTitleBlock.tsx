@@ -11,7 +11,7 @@ import { useAppSelector } from '@/store/react/useAppSelector';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { between, type AnimatedNumber } from '@/ui/header';
 import { Avatar } from '@/ui/images';
-import { MAX_SCALE_OF_TITLES, useTheme, WHITE_COLOR } from '@/ui/theme';
+import { MAX_SCALE_ON_PICTURES, useTheme, WHITE_COLOR } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { useIsAuthorHidden } from '../../card/useCourseCard';
 import { authorNameOf } from '../../card/WidgetItemCourseUser';
@@ -44,7 +44,7 @@ function Title({
     <Animated.View style={animatedOpacity}>
       <Text
         role="heading"
-        maxFontSizeMultiplier={MAX_SCALE_OF_TITLES}
+        maxFontSizeMultiplier={MAX_SCALE_ON_PICTURES}
         style={[global.courseHeaderTitle, styles.title, useInk(lightStyle)]}
       >
         {course.title}
@@ -64,7 +64,7 @@ function RenderCourseAdminConnected({ user, lightStyle }: { user?: MemberRecord;
   return (
     <DebouncedTouchable hitSlop={9} onPress={() => toUserBasedOnSettings(null, user)} style={styles.row}>
       <Avatar size={26} source={{ uri: typeof picture === 'string' ? picture : '' }} />
-      <Text maxFontSizeMultiplier={MAX_SCALE_OF_TITLES} style={[global.semiboldText, styles.small, ink]}>
+      <Text maxFontSizeMultiplier={MAX_SCALE_ON_PICTURES} style={[global.semiboldText, styles.small, ink]}>
         {limitCharacterUpto(authorNameOf(user), 25, true)}
       </Text>
     </DebouncedTouchable>
@@ -120,7 +120,7 @@ export function CourseTitleBlock({ courseVM, lightStyle, scrollY, scrollRange }:
           </Text>
         )}
         {showsDate && (
-          <Text maxFontSizeMultiplier={MAX_SCALE_OF_TITLES} style={small}>
+          <Text maxFontSizeMultiplier={MAX_SCALE_ON_PICTURES} style={small}>
             {dateOf(courseVM.date)}
           </Text>
         )}

@@ -122,7 +122,7 @@ export function MessageThreadItem({
               {item.dateUTC ? <RowDate date={item.dateUTC} format={item.displayDateFormatter} /> : null}
             </View>
             <TypingIndicator threadId={item.id} labelStyle={[line, { color: colors.linkColor }]}>
-              <Text numberOfLines={linesOf(1) ?? 2} style={line}>
+              <Text numberOfLines={linesOf(1) || 2} style={line}>
                 {excerpt
                   ? item.lastSenderNameDisplay + excerpt
                   : t(`messages:${getMessageTextForMedia(item)}`, {

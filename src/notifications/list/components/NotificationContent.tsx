@@ -90,7 +90,7 @@ export const NotificationText = ({ item, truncate = true, textColor, navigation 
       Custom={hooks().NotificationsItemWidgetContentComponent}
       {...{ item, truncate, global, colors, navigation }}
       textStyle={[global.notificationHtml, { color: textColor ?? colors.textColor, textAlign: 'left' }]}
-      textProps={truncate ? { numberOfLines: linesOf(item.title ? 1 : 2) ?? 6, ellipsizeMode: 'tail' } : {}}
+      textProps={truncate ? { numberOfLines: linesOf(item.title ? 1 : 2) || 6, ellipsizeMode: 'tail' } : {}}
       capitalizedStrippedTitle={textOf(item, truncate)}
     />
   );

@@ -5,7 +5,6 @@ import type { RenderersProps } from '@/content/html/types';
 import type { Labels } from '@/learn/labels';
 import { titleTrim } from '@/lib/text';
 import { AppButton } from '@/ui/buttons';
-import { useRowOrStack } from '@/ui/react/useHasLargeText';
 import { useTheme } from '@/ui/theme';
 import { numberOf, passingPoints, percentText } from '../scores';
 import type { ResultPartProps } from '../types';
@@ -18,7 +17,7 @@ const shownCategories = ({ result: { cats }, quizVM }: ResultPartProps) =>
 function ScoreRow({ name, percent, points }: { name: string; percent: string; points?: string }) {
   const { global } = useTheme();
   return (
-    <View accessible style={[styles.row, useRowOrStack()]}>
+    <View accessible style={styles.row}>
       <Text style={[global.text, styles.name]}>{name}</Text>
       <View style={styles.percent}>
         <Text style={[global.text, styles.grey]}>{percent}</Text>
