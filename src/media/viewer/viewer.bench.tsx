@@ -11,10 +11,10 @@ const open = async (count: number) => {
   const { unmount } = await renderWithViewer(app.store, <PostMediaGrid item={{ videos }} />);
   const begun = performance.now();
   await fireEvent.press(screen.getByLabelText(`Videos 4/${count}`));
-  const pages = await screen.findAllByTestId('video', { includeHiddenElements: true }, { interval: 1 });
+  const films = await screen.findAllByTestId('video', { includeHiddenElements: true }, { interval: 1 });
   const time = performance.now() - begun;
   await unmount();
-  return { time, pages: pages.length };
+  return { time, films: films.length };
 };
 
 test('opening the viewer on 2,000 items costs about as much as on 20', async () => {
@@ -25,7 +25,8 @@ test('opening the viewer on 2,000 items costs about as much as on 20', async () 
   const ratios: number[] = [];
   for (let round = 0; round < 7; round++) {
     const [few, many] = [await open(20), await open(2000)];
-    expect(many.pages).toBe(5);
+    // Its neighbours show their posters.
+    expect(many.films).toBe(1);
     ratios.push(many.time / few.time);
   }
   const median = ratios.toSorted((a, b) => a - b)[3]!;

@@ -332,7 +332,7 @@ test("a push that starts the app opens a customer's own screen, also where the l
   const link = `${app.site.url}/about/`;
   await start();
   await logIn();
-  await act(async () => void (await lookUpLink(app.store, link)));
+  await lookUpLink(app.store, link);
   await close();
   getExternalCodeSetup().deeplinksApi.setDeeplinksWithoutEmbeddedReturnValueFilter(
     (_isHandled, _record, { navigate }) => {
