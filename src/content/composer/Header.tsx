@@ -3,13 +3,14 @@ import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-nati
 import { isColorDark } from '@/lib/colors';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { FakeHeader } from '@/ui/header/FakeHeader';
+import { HeaderTextButton } from '@/ui/header/HeaderTextButton';
 import { Icon } from '@/ui/icons';
 import { isMainNavigator } from '@/ui/tabBar';
-import { DEVICE_WIDTH, GUTTER } from '@/ui/theme';
-import { useLook, type Look } from '@/ui/theme/look';
+import { DEVICE_WIDTH } from '@/ui/theme';
+import { useLook } from '@/ui/theme/look';
 import { useRichTextIsActive } from '../editor/context';
 
-export interface HeaderProps extends Look {
+export interface HeaderProps {
   navigation: { goBack: () => void };
   route?: { params?: object };
   title?: string;
@@ -32,8 +33,8 @@ export interface HeaderProps extends Look {
 }
 
 function PostButton(props: HeaderProps) {
-  const { postLabel, submitLoading, isFormValid = true } = props;
-  const { global, colors } = useLook(props);
+  const { postLabel = '', submitLoading, isFormValid = true } = props;
+  const { global, colors } = useLook();
   const online = useAppSelector(({ network }) => network.online);
   const hasText = useRichTextIsActive();
   const submit = () => online && props.handleSubmit();
@@ -52,34 +53,30 @@ function PostButton(props: HeaderProps) {
   return (
     <View style={styles.row}>
       {props.headerRightOptions?.()}
-      {submitLoading ? (
-        <ActivityIndicator color={colors.headerIconColor} style={styles.post} />
-      ) : (
-        <Pressable role="button" disabled={isDisabled} onPress={submit} style={styles.post}>
-          <Text numberOfLines={1} style={[global.headerTextButton, isDisabled && { color: disabledColor }]}>
-            {postLabel}
-          </Text>
-        </Pressable>
-      )}
+      <HeaderTextButton
+        label={postLabel}
+        isBusy={submitLoading}
+        disabled={isDisabled}
+        onPress={submit}
+        textStyle={isDisabled && { color: disabledColor }}
+      />
     </View>
   );
 }
 
 /** Of a composer that fills the screen: cancel, title and post. */
 export function Header(props: HeaderProps) {
-  const { navigation, route, title, cancelLabel, showBackArrow, hasWideButtons } = props;
-  const { global, colors } = useLook(props);
+  const { navigation, route, title, cancelLabel = '', showBackArrow, hasWideButtons } = props;
+  const { global, colors } = useLook();
   const cancel = (
-    <Pressable
-      role="button"
+    <HeaderTextButton
+      isFirst
+      label={cancelLabel}
       onPress={() => navigation.goBack()}
-      style={[styles.cancel, !showBackArrow && styles.withoutArrow]}
+      style={[styles.cancel, showBackArrow && styles.withArrow]}
     >
       {showBackArrow && <Icon fontIconName="angle-left" weight={400} tintColor={colors.headerIconColor} />}
-      <Text numberOfLines={1} style={[global.headerTextButton, styles.shrinking]}>
-        {cancelLabel}
-      </Text>
-    </Pressable>
+    </HeaderTextButton>
   );
   return (
     <FakeHeader
@@ -102,9 +99,8 @@ export function Header(props: HeaderProps) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   title: { maxWidth: 0.45 * DEVICE_WIDTH },
-  post: { minWidth: 44, minHeight: 44, alignItems: 'flex-end', justifyContent: 'center' },
-  cancel: { minWidth: 44, maxWidth: '100%', minHeight: 44, flexDirection: 'row', alignItems: 'center' },
-  withoutArrow: { paddingStart: GUTTER - 6 },
+  cancel: { maxWidth: '100%' },
+  withArrow: { paddingStart: 0 },
   shrinking: { flexShrink: 1 },
   wide: { flex: 0, flexGrow: 1, flexShrink: 0, flexBasis: 'auto' },
 });

@@ -1,29 +1,11 @@
 import { memo, type ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { TextKey, Translate } from '@/i18n';
 import { FakeHeader } from '@/ui/header/FakeHeader';
+import { HeaderTextButton } from '@/ui/header/HeaderTextButton';
 import { IconButton } from '@/ui/icons';
-import { DEVICE_WIDTH, GUTTER } from '@/ui/theme';
+import { DEVICE_WIDTH } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
-
-interface TextButtonProps {
-  label: TextKey;
-  onPress?: () => unknown;
-  /** It stands at the start of the bar. */
-  isFirst?: boolean;
-  style?: StyleProp<TextStyle>;
-}
-
-export function HeaderTextButton({ label, onPress, isFirst, style }: TextButtonProps) {
-  const { t, global } = useLook();
-  return (
-    <Pressable role="button" onPress={() => void onPress?.()} style={[styles.button, isFirst && styles.first]}>
-      <Text numberOfLines={1} style={[global.headerTextButton, style]}>
-        {t(label)}
-      </Text>
-    </Pressable>
-  );
-}
 
 interface RightProps {
   showSelectButton?: boolean;
@@ -39,7 +21,7 @@ export const PhotosGridHeaderRight = memo(function PhotosGridHeaderRight(props: 
   const look = { size: 22, tintColor: colors.headerIconColor, hitSlop: 8, touchableStyle: styles.icon };
   return (
     <View style={styles.row}>
-      {props.showSelectButton && <HeaderTextButton label="photos:select" onPress={props.toggleEditMode} />}
+      {props.showSelectButton && <HeaderTextButton label={t('photos:select')} onPress={props.toggleEditMode} />}
       {props.showDeleteButton && (
         <IconButton
           {...look}
@@ -100,8 +82,6 @@ export function GridBar({ left, title, right, hasBorder }: BarProps) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 6 },
-  button: { minWidth: 44, minHeight: 44, flexShrink: 1, justifyContent: 'center' },
-  first: { paddingStart: GUTTER - 6 },
   icon: { minWidth: 32, minHeight: 44, padding: 0, alignItems: 'flex-end', justifyContent: 'center' },
   title: { maxWidth: 0.48 * DEVICE_WIDTH },
 });

@@ -1,26 +1,26 @@
-import { ActivityIndicator, StyleSheet, Text } from 'react-native';
-import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
+import { StyleSheet } from 'react-native';
+import { HeaderTextButton } from '@/ui/header/HeaderTextButton';
 import { GUTTER, useTheme } from '@/ui/theme';
 
 interface Props {
   label: string;
   onPress: () => unknown;
-  /** A spinner stands in its place. */
   isBusy?: boolean;
   debounce?: number;
 }
 
-/** A word to press in a header. */
-export const HeaderButton = ({ label, onPress, isBusy, debounce = 300 }: Props) => {
-  const { global, colors } = useTheme();
-  if (isBusy) return <ActivityIndicator color={colors.headerIconColor} style={styles.button} />;
+/** Of the screens on which members see and edit their fields. The next word can be pressed at once. */
+export const HeaderButton = ({ debounce = 300, ...props }: Props) => {
+  const { global } = useTheme();
   return (
-    <DebouncedTouchable key={label} debounce={debounce} onPress={onPress} style={styles.button}>
-      <Text numberOfLines={1} style={global.headerText}>
-        {label}
-      </Text>
-    </DebouncedTouchable>
+    <HeaderTextButton
+      {...props}
+      key={props.label}
+      debounce={debounce}
+      style={styles.button}
+      textStyle={global.headerText}
+    />
   );
 };
 
-const styles = StyleSheet.create({ button: { minHeight: 44, justifyContent: 'center', paddingHorizontal: GUTTER } });
+const styles = StyleSheet.create({ button: { paddingHorizontal: GUTTER } });

@@ -1,8 +1,8 @@
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { logout, logoutSuccess } from '@/auth/session/logout';
 import type { ScreenInputs } from '@/navigation';
 import { useActions } from '@/store/react/useActions';
-import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
+import { HeaderTextButton } from '@/ui/header/HeaderTextButton';
 import { useLook } from '@/ui/theme/look';
 import { ProductsPage } from '../components/ProductsPage';
 
@@ -18,9 +18,13 @@ function LogoutButton() {
     setTimeout(actions.logoutSuccess, 100);
   };
   return (
-    <DebouncedTouchable onPress={leave} style={styles.logout}>
-      <Text style={[global.text, { color: colors.headerIconColor }]}>{t('settings:logout')}</Text>
-    </DebouncedTouchable>
+    <HeaderTextButton
+      label={t('settings:logout')}
+      debounce={2000}
+      onPress={leave}
+      style={styles.logout}
+      textStyle={[global.text, { color: colors.headerIconColor }]}
+    />
   );
 }
 
@@ -40,4 +44,4 @@ export default function AppLockScreen({ navigation, route }: ScreenInputs<'AppLo
   );
 }
 
-const styles = StyleSheet.create({ logout: { justifyContent: 'center', minHeight: 44, paddingHorizontal: 6 } });
+const styles = StyleSheet.create({ logout: { paddingHorizontal: 6 } });

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedScrollHandler, useSharedValue } from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
 import { logout } from '@/auth/session/logout';
@@ -11,9 +11,9 @@ import type { Dispatch } from '@/store/effects';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { fetchSites } from '@/store/slices/sites';
 import { shadeColor } from '@/lib/colors';
-import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { AppImage } from '@/ui/images';
 import { AnimatedScreenHeader, LargeTitleHeader } from '@/ui/header';
+import { HeaderTextButton } from '@/ui/header/HeaderTextButton';
 import { GUTTER, NAV_HEIGHT } from '@/ui/theme';
 import { ScreenButtonFooter } from '@/ui/buttons/ScreenButtonFooter';
 import { findUrisToPrefetch } from '../../startup/prefetch';
@@ -21,12 +21,16 @@ import { SiteRow } from './SiteRow';
 import { useSiteChoice } from './useSiteChoice';
 
 const LogoutButton = () => {
-  const { t, colors, global } = useScreenProps(['t', 'colors', 'global']);
+  const { t, colors } = useScreenProps(['t', 'colors']);
   const dispatch = useDispatch<Dispatch>();
   return (
-    <DebouncedTouchable hitSlop={12} onPress={() => dispatch(logout())}>
-      <Text style={[global.headerTextButton, { color: colors.authTextColor }]}>{t('settings:logout')}</Text>
-    </DebouncedTouchable>
+    <HeaderTextButton
+      label={t('settings:logout')}
+      debounce={2000}
+      hitSlop={12}
+      onPress={() => dispatch(logout())}
+      textStyle={{ color: colors.authTextColor }}
+    />
   );
 };
 

@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { builtKey } from '@/i18n';
 import type { Navigation } from '@/navigation';
 import { BackHeader } from '@/ui/header/BackHeader';
 import { headerLinkColor } from '@/ui/header/headerLinkColor';
+import { HeaderTextButton } from '@/ui/header/HeaderTextButton';
 import { useLook } from '@/ui/theme/look';
 
 export interface HeaderAction {
@@ -17,21 +18,18 @@ export interface HeaderAction {
 }
 
 const HeaderButton = ({ label, onPress, disabled, isFaded = disabled, isLink, isBusy }: HeaderAction) => {
-  const { global, colors } = useLook();
+  const { colors } = useLook();
   return (
-    <TouchableOpacity
-      accessibilityRole="button"
+    <HeaderTextButton
+      {...{ label, disabled, onPress }}
       accessibilityLabel={label}
       aria-busy={isBusy}
-      disabled={disabled}
-      onPress={onPress}
+      activeOpacity={0.2}
       style={styles.button}
+      textStyle={[isLink && { color: headerLinkColor(colors) }, isFaded && styles.faded]}
     >
       {isBusy && <ActivityIndicator size="small" color={colors.headerIconColor} />}
-      <Text style={[global.headerTextButton, isLink && { color: headerLinkColor(colors) }, isFaded && styles.faded]}>
-        {label}
-      </Text>
-    </TouchableOpacity>
+    </HeaderTextButton>
   );
 };
 
@@ -68,13 +66,6 @@ export const ManageScreen = ({ children, ...header }: HeaderProps & { children: 
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  button: {
-    minWidth: 44,
-    minHeight: 44,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'flex-end',
-    gap: 6,
-  },
+  button: { gap: 6 },
   faded: { opacity: 0.45 },
 });

@@ -4,10 +4,11 @@ import type { Navigation } from '@/navigation';
 import { integer } from '@/store/viewModels/shared';
 import { backButton } from '@/ui/buttons/backButton';
 import { headerLinkColor } from '@/ui/header/headerLinkColor';
+import { HeaderTextButton } from '@/ui/header/HeaderTextButton';
 import { IconButton } from '@/ui/icons';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
-import { GridBar, HeaderTextButton, PhotosGridHeaderRight, selectionTitle } from '../../grid/headers';
+import { GridBar, PhotosGridHeaderRight, selectionTitle } from '../../grid/headers';
 import type { GridHeaderState } from '../../grid/PhotosGrid';
 import type { AlbumViewModel } from '../../records/viewModels';
 
@@ -57,9 +58,9 @@ export function AlbumHeader(props: Props) {
         left={
           <HeaderTextButton
             isFirst
-            label="photos:selectCancel"
+            label={t('photos:selectCancel')}
             onPress={toggleEditMode}
-            style={{ color: headerLinkColor(colors) }}
+            textStyle={{ color: headerLinkColor(colors) }}
           />
         }
         title={selectionTitle(t, photoCount, 'photos:photoCount')}

@@ -1,15 +1,15 @@
 import { useMemo } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, TextInput, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { useDraft, useFormDraft } from '@/content/composer/useDraft';
 import { useEditedRecord, useOwnChanges, type OwnChanges } from '@/content/composer/useEditedRecord';
 import { useFormRequest } from '@/content/composer/useFormRequest';
-import type { TextKey } from '@/i18n';
 import type { Id } from '@/lib/id';
 import { titleTrim } from '@/lib/text';
 import { alert } from '@/platform/alert';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Dispatch } from '@/store/effects';
+import { HeaderTextButton } from '@/ui/header/HeaderTextButton';
 import { FailedView } from '@/ui/lists/failures';
 import { SpinnerRow } from '@/ui/loaders/AppActivityIndicator';
 import { PortalScrollableModal, type ScrollableModalProps } from '@/ui/modals';
@@ -20,15 +20,6 @@ import { albumActions } from '../actions';
 import type { Sheet } from './sheets';
 
 const TOUCH_MARGIN = { top: 10, bottom: 20, left: 20, right: 20 };
-
-function TextButton({ label, onPress }: { label: TextKey; onPress: () => void }) {
-  const { t, global, colors } = useLook();
-  return (
-    <Pressable role="button" hitSlop={TOUCH_MARGIN} onPress={onPress}>
-      <Text style={[global.headerTextButton, { color: colors.linkColor }]}>{t(label)}</Text>
-    </Pressable>
-  );
-}
 
 interface FormProps {
   id: Id;
@@ -61,14 +52,19 @@ function NameForm({ id, title, close }: FormProps) {
     else if (!fields.title.trim()) alert(t('common:errorAlertTitle'), t('album:cantBeEmpty'));
     else send(albumActions.editAlbum(id, fields.title));
   };
+  const look = { hitSlop: TOUCH_MARGIN, textStyle: { color: colors.linkColor } };
   return (
     <>
       <View style={[global.headerBorder, styles.header]}>
-        <TextButton label="common:cancel" onPress={cancel} />
+        <HeaderTextButton {...look} label={t('common:cancel')} onPress={cancel} />
         <Text role="heading" numberOfLines={1} style={[global.filterTitle, styles.title]}>
           {t('album:editTitle')}
         </Text>
-        {isSending ? <ActivityIndicator color={colors.linkColor} /> : <TextButton label="common:save" onPress={save} />}
+        {isSending ? (
+          <ActivityIndicator color={colors.linkColor} />
+        ) : (
+          <HeaderTextButton {...look} label={t('common:save')} onPress={save} />
+        )}
       </View>
       <TextInput
         autoFocus

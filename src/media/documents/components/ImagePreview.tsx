@@ -1,12 +1,12 @@
-import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, Text, View } from 'react-native';
 import { isColorDark } from '@/lib/colors';
 import { isIos } from '@/platform/os';
 import { share } from '@/platform/share';
 import { FakeHeader } from '@/ui/header/FakeHeader';
+import { HeaderTextButton } from '@/ui/header/HeaderTextButton';
 import { IconButton } from '@/ui/icons';
 import { useImageSize } from '@/ui/images';
 import { BottomModal } from '@/ui/modals';
-import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 
 interface Props {
@@ -28,11 +28,7 @@ export const ImagePreview = ({ uri, title, onClose }: Props) => {
         // A dark header's texts are light, and would be lost on the light bar.
         headerBgColor={isColorDark(colors.headerBg) ? colors.headerBg : LIGHT_BAR}
         style={global.bottomBorder}
-        headerLeft={
-          <Pressable role="button" hitSlop={12} onPress={onClose} style={styles.done}>
-            <Text style={global.headerTextButton}>{t('common:done')}</Text>
-          </Pressable>
-        }
+        headerLeft={<HeaderTextButton isFirst hitSlop={12} label={t('common:done')} onPress={onClose} />}
         headerTitle={
           <Text role="heading" numberOfLines={1} style={global.appHeaderTitle}>
             {title}
@@ -56,7 +52,6 @@ export const ImagePreview = ({ uri, title, onClose }: Props) => {
 
 const styles = StyleSheet.create({
   sheet: { flexGrow: 1, backgroundColor: '#fff' },
-  done: { paddingStart: GUTTER - 6 },
   body: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   image: { maxWidth: '100%', maxHeight: '100%' },
 });

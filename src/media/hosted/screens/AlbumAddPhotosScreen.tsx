@@ -6,10 +6,11 @@ import { getCurrentUserId } from '@/members/users/selectors';
 import type { ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { HeaderTextButton } from '@/ui/header/HeaderTextButton';
 import { useListSource } from '@/ui/lists';
 import { useLook } from '@/ui/theme/look';
 import { useCreation } from '../../composers/useCreation';
-import { GridBar, HeaderTextButton, selectionTitle } from '../../grid/headers';
+import { GridBar, selectionTitle } from '../../grid/headers';
 import { PhotosGrid, type GridHeaderState } from '../../grid/PhotosGrid';
 import { photoActions } from '../../photos/actions';
 import { defaultFilter, hostedActions } from '../actions';
@@ -69,13 +70,13 @@ export default function AlbumAddPhotosScreen({ navigation, route }: ScreenInputs
       renderListHeader={(state) => (
         <GridBar
           hasBorder
-          left={<HeaderTextButton isFirst label="common:cancel" onPress={navigation.goBack} />}
+          left={<HeaderTextButton isFirst label={t('common:cancel')} onPress={navigation.goBack} />}
           title={selectionTitle(t, state.photoCount, countKey)}
           right={
             isSending ? (
               <ActivityIndicator color={colors.headerColor ?? colors.linkColor} />
             ) : (
-              <HeaderTextButton label="common:done" onPress={() => done(state)} />
+              <HeaderTextButton label={t('common:done')} onPress={() => done(state)} />
             )
           }
         />

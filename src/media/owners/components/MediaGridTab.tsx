@@ -6,10 +6,11 @@ import { builtKey } from '@/i18n';
 import { openScreen, type Navigation } from '@/navigation';
 import { getPlatformSettings } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { HeaderTextButton } from '@/ui/header/HeaderTextButton';
 import { useListSource } from '@/ui/lists';
 import { useLook } from '@/ui/theme/look';
 import { composerRouteOf } from '../../composers/routeOf';
-import { GridBar, HeaderTextButton, PhotosGridHeaderRight, selectionTitle } from '../../grid/headers';
+import { GridBar, PhotosGridHeaderRight, selectionTitle } from '../../grid/headers';
 import { PhotosGrid, type GridHeaderState } from '../../grid/PhotosGrid';
 import { defaultPhotoFilter, defaultVideoFilter } from '../actions';
 import type { Owner, TabOptions } from '../owner';
@@ -33,7 +34,7 @@ function MediaTabHeader(props: Props & GridHeaderState) {
   const compose = () => openScreen(props.navigation, composerRouteOf(onlyVideos), { groupId: owner.groupId });
   const bar = editing
     ? {
-        left: <HeaderTextButton isFirst label="photos:selectCancel" onPress={toggleEditMode} />,
+        left: <HeaderTextButton isFirst label={t('photos:selectCancel')} onPress={toggleEditMode} />,
         title: selectionTitle(t, photoCount, 'photos:itemsCount', onlyVideos ? 'videos:editModeHeader' : undefined),
       }
     : { left: !props.hidePhotoBackButton && backButtonOf(owner), title: t(builtKey(owner.screenTitle)) };

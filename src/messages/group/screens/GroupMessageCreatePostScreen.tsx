@@ -7,10 +7,10 @@ import { alert } from '@/platform/alert';
 import { getPlatformSettings, Settings } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { BackHeader } from '@/ui/header/BackHeader';
+import { HeaderTextButton } from '@/ui/header/HeaderTextButton';
 import { useLook } from '@/ui/theme/look';
 import { RecipientStrip, RecipientTag } from '../../picker/RecipientPicker';
 import { Conversation } from '../../thread/components/Conversation';
-import { HeaderButton } from '../../thread/components/ConversationHeader';
 import { useMessageDraft } from '../../thread/useMessageDraft';
 import { groupMessageUnselectAllMembers } from '../actions';
 import { getGroupMessageId, PRIVATELY } from '../kinds';
@@ -46,7 +46,9 @@ function GroupMessageHeader({
       navigation={navigation}
       title={screenTitle ?? t('group:filterMessages')}
       headerLeft={hides.hideBackButton ? null : undefined}
-      headerRight={!hides.hideCancelButton && <HeaderButton label={t('common:cancel')} onPress={cancel} />}
+      headerRight={
+        !hides.hideCancelButton && <HeaderTextButton hitSlop={12} label={t('common:cancel')} onPress={cancel} />
+      }
     />
   );
 }

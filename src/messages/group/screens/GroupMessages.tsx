@@ -11,13 +11,13 @@ import { openScreen, type ScreenInputs } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { CheckRing } from '@/ui/buttons';
 import { BackHeader } from '@/ui/header/BackHeader';
+import { HeaderTextButton } from '@/ui/header/HeaderTextButton';
 import { Icon } from '@/ui/icons';
 import { Avatar, useProfileImageSource } from '@/ui/images';
 import { IndexScreen, useListSource } from '@/ui/lists';
 import { linesOf } from '@/ui/react/useHasLargeText';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
-import { HeaderButton } from '../../thread/components/ConversationHeader';
 import type { GroupMessagePrivacyOption } from '../../types';
 import { PRIVATELY } from '../kinds';
 import { useMemberSelection } from '../useMemberSelection';
@@ -143,7 +143,15 @@ export default function GroupMessageMemberSelect({
           navigation={navigation}
           headerLeft={props.hideBackButton ? null : undefined}
           title={props.hideTitle ? '' : t(builtKey(screenTitle))}
-          headerRight={<HeaderButton label={t('group:next')} isDisabled={!chosen?.size} onPress={next} />}
+          headerRight={
+            <HeaderTextButton
+              label={t('group:next')}
+              disabled={!chosen?.size}
+              hitSlop={12}
+              onPress={next}
+              textStyle={!chosen?.size && styles.faint}
+            />
+          }
         />
       )}
       <IndexScreen<GroupMember>
@@ -186,6 +194,7 @@ const styles = StyleSheet.create({
   texts: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 62, paddingEnd: GUTTER },
   ringless: { borderWidth: 0 },
   dimmed: { opacity: 0.54 },
+  faint: { opacity: 0.5 },
   bar: { flexDirection: 'row', alignItems: 'center', minHeight: 48, paddingHorizontal: GUTTER },
   all: { flexDirection: 'row', alignItems: 'center', gap: 8 },
 });

@@ -6,6 +6,7 @@ import { RichHtmlText } from '@/content/html/RichHtmlText';
 import type { Navigation } from '@/navigation';
 import { backButton } from '@/ui/buttons/backButton';
 import { FakeHeader } from '@/ui/header/FakeHeader';
+import { HeaderTextButton } from '@/ui/header/HeaderTextButton';
 import { Icon } from '@/ui/icons';
 import { DEVICE_WIDTH } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
@@ -16,31 +17,6 @@ import type { ConversationParams } from '../../types';
 import { useThreadViewModel } from '../../useThreadViewModel';
 import type { ThreadViewModel } from '../../viewModels';
 import { ConversationKeyboard } from '../keyboard';
-
-export function HeaderButton({
-  label,
-  onPress,
-  isDisabled,
-}: {
-  label: string;
-  onPress: () => unknown;
-  isDisabled?: boolean;
-}) {
-  const { global } = useLook();
-  return (
-    <Pressable
-      accessibilityRole="button"
-      disabled={isDisabled}
-      hitSlop={12}
-      onPress={onPress}
-      style={isDisabled && styles.faint}
-    >
-      <Text numberOfLines={1} style={global.headerTextButton}>
-        {label}
-      </Text>
-    </Pressable>
-  );
-}
 
 /** The end of a header, with a spinner while a link is looked up. */
 export function HeaderEnd({ loading, children }: { loading: boolean; children?: ReactNode }) {
@@ -131,7 +107,8 @@ export function ConversationHeader({
             />
           )}
           {isNewMessage && !hides.hideCancelButton && (
-            <HeaderButton
+            <HeaderTextButton
+              hitSlop={12}
               label={t('messages:createCancel')}
               onPress={() => {
                 onCancel();
@@ -148,5 +125,4 @@ export function ConversationHeader({
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   title: { maxWidth: '100%' },
-  faint: { opacity: 0.5 },
 });

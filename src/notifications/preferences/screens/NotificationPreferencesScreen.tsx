@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { isColorDark } from '@/lib/colors';
 import { titleTrim } from '@/lib/text';
@@ -9,6 +9,7 @@ import { tabsActions } from '@/settings/tabs';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { SegmentedFilter } from '@/ui/filters';
 import { BackHeader } from '@/ui/header/BackHeader';
+import { HeaderTextButton } from '@/ui/header/HeaderTextButton';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { PushSettingsScreen } from '../../pushSettings/PushSettingsScreen';
@@ -20,13 +21,17 @@ import { usePreferencesForm } from '../usePreferencesForm';
 type Props = ScreenInputs<'NotificationPreferencesScreen'>;
 
 const HeaderRight = ({ isBusy, onSave }: { isBusy: boolean; onSave?: () => void }) => {
-  const { global, colors, t } = useLook({});
-  if (isBusy) return <ActivityIndicator color={colors.headerIconColor} />;
-  if (!onSave) return null;
+  const { global, t } = useLook();
+  if (!isBusy && !onSave) return null;
   return (
-    <TouchableOpacity accessibilityRole="button" hitSlop={12} onPress={onSave}>
-      <Text style={global.headerText}>{t('profile:save')}</Text>
-    </TouchableOpacity>
+    <HeaderTextButton
+      label={t('profile:save')}
+      isBusy={isBusy}
+      activeOpacity={0.2}
+      hitSlop={12}
+      onPress={onSave}
+      textStyle={global.headerText}
+    />
   );
 };
 
