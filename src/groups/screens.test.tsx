@@ -21,6 +21,7 @@ import { groupsActions } from './directory/actions';
 import { groupActions } from './group/actions';
 import { inviteActions } from './invites/actions';
 import { groupInviteDescription, groupInviteToViewModel } from './invites/viewModel';
+import { manageActions } from './manage/actions';
 import { groupMembersRequested } from './memberList/actions';
 import { getMembers } from './memberList/selectors';
 import { requestActions } from './requests/actions';
@@ -229,6 +230,34 @@ describe('in the app', () => {
     expect(shownAlert()?.title).toBe('Error while leaving group');
     await act(async () => pressAlert('OK'));
     expect(app.site.sent('DELETE tessarine/v1/groups/:id/members/:member')).toEqual([]);
+  });
+
+  test('the only organizer may leave after another member was promoted', async () => {
+    await start();
+    await openGroup(13);
+    await screen.findByRole('button', { name: 'Organizer' });
+    const { members } = app.site.db.groups.find(({ id }) => id === 13)!;
+    app.types.length = 0;
+    const other = Number(Object.keys(members).find((id) => id !== '1'));
+    await act(async () => app.store.dispatch(manageActions.groupPromote(13, other, 'promote_admin')));
+    await waitFor(() => expect(app.types).toContain('SOCIAL_GROUP_REQUEST_SUCCESS'));
+    await press('Organizer');
+    await fireEvent.press(await screen.findByText('Leave', { includeHiddenElements: true }));
+    await waitFor(() => expect(members[1]).toBeUndefined());
+  });
+
+  test('a link that returns to an open group asks for what it tells of', async () => {
+    await start();
+    const group = app.site.db.groups.find(({ status, members }) => status === 'private' && !members[1])!;
+    const follow = () => act(async () => playPhone.openLink(`${app.site.url}/groups/${group.slug}/`));
+    await follow();
+    await shown('GroupsSingleScreen');
+    await screen.findByText(t('groups:lockedMessage'));
+    group.members[1] = 'member';
+    await go('MembersScreen');
+    await follow();
+    await shown('GroupsSingleScreen');
+    expect(await screen.findByRole('button', { name: t('activities:createPostHeaderTitle') })).toBeOnTheScreen();
   });
 
   test('a screen that is handed another group starts anew, and catches up on what changed while it was covered', async () => {

@@ -2,6 +2,7 @@ import { Map, Set, type List } from 'immutable';
 import type { Activity, ActivityDetails } from '@/api/records';
 import { isSameId, type Id } from '@/lib/id';
 import { ActionTypes } from '@/store/actionTypes';
+import { photosAddedByOwner } from '@/media/records/actions';
 import { createListTransform, listsOf, requestOf } from '@/store/lists';
 import { combine, on, slice, type Handlers } from '@/store/slice';
 import { integer } from '@/store/viewModels/shared';
@@ -15,6 +16,9 @@ export const feedResets = [
   ...postsAdded,
   // The site writes a post about new photos.
   ActionTypes.PHOTO_NEW_SUCCESS,
+  ActionTypes.PROFILE_ALBUM_PHOTO_UPLOAD_REQUEST_SUCCESS,
+  ActionTypes.GROUP_ALBUM_PHOTO_UPLOAD_REQUEST_SUCCESS,
+  ...photosAddedByOwner,
   ActionTypes.BLOCK_USER_SUCCESS,
   ActionTypes.UNBLOCK_USER_SUCCESS,
 ];

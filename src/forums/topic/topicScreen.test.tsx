@@ -5,7 +5,10 @@ import { getNavigationService } from '@/navigation';
 import { block } from '../../../site/data/blocks';
 import { showForum, showTopic } from '../../../site/routes/forums';
 import { pressFirst, pressLast, routeName, setUpForums } from '../testing';
+import { moderationActions } from '../moderation/actions';
+import { singleTopicActions } from './actions';
 import { loadTopic } from './loadTopic';
+import { getTopicsMap } from './selectors';
 
 const { app, start, open, openTopic, seedReplies } = setUpForums();
 const topicOf = (id: number) => app.site.db.topics.find((topic) => topic.id === id)!;
@@ -63,6 +66,25 @@ test('replies stay where they are when the site sends the topic with another sta
   await act(async () => app.store.dispatch(loadTopic(1001)));
   expect(screen.getByText('Answer 16')).toBeOnTheScreen();
   expect(app.site.sent('GET tessarine/v1/reply')).toHaveLength(length);
+});
+
+test('a discussion that is taken back from spam, and one made by moving a reply, are in the open list of their forum', async () => {
+  const topic = topicOf(1001);
+  const [reply] = seedReplies(topic.id, ['Better on its own']);
+  await start('administrator');
+  await open('ForumsSingleScreen', { forum: { id: topic.forum } });
+  await screen.findByText(topic.title);
+  const { store } = app;
+  const cached = () => getTopicsMap(store.getState()).get(String(topic.id))!;
+  const spam = cached();
+  await act(async () => store.dispatch(singleTopicActions.spamTopic(spam)));
+  await waitFor(() => expect(screen.queryByText(topic.title)).toBeNull());
+  await act(async () => store.dispatch(singleTopicActions.unspamTopic({ ...spam, ...cached() })));
+  await screen.findByText(topic.title);
+
+  const move = { sourceReplyId: reply!.id, destinationTopicId: 0, destinationTopicTitle: 'A discussion of its own' };
+  await act(async () => store.dispatch(moderationActions.moveReply(move)));
+  await screen.findByText('A discussion of its own');
 });
 
 test('HTML that a member put into a topic runs apart from the site', async () => {

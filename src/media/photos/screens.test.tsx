@@ -1,6 +1,7 @@
 import { CommonActions } from '@react-navigation/native';
 import { uploadIdOf } from '../../../site/routes/uploads';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { activityActions } from '@/activity/actions';
 import { setUpApp } from '@/app/testing';
 import { setUpOpening } from '@/app/testing/openApp';
 import { groupsActions } from '@/groups/directory/actions';
@@ -9,7 +10,8 @@ import { permissionsRequestSuccess } from '@/members/permissions';
 import { getNavigationService, openScreen, type ParamsOf, type RouteName } from '@/navigation';
 import { cacheDirectory, writeFile } from '@/platform/files';
 import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
-import { profileMedia } from '../owners/actions';
+import type { Action } from '@/store/action';
+import { groupMedia, profileMedia } from '../owners/actions';
 import { getMediaById } from '../records/selectors';
 import { photoActions } from './actions';
 
@@ -48,6 +50,27 @@ test('all photos have their tabs, also when the site does not tell them', async 
   await tiles();
   for (const filter of ['all', 'personal', 'groups'] as const)
     expect(screen.getByRole('button', { name: t(`photos:${filter}`) })).toBeOnTheScreen();
+});
+
+test.each<[where: string, post: (upload: number) => Action]>([
+  [
+    'in the feed',
+    (id) => activityActions.newActivityRequest({ content: 'Fresh', medias: [{ upload_id: id }] } as never),
+  ],
+  ['among all photos', (id) => photoActions.newPhotosRequest({ uploadIds: [id], content: 'Fresh' })],
+  ['on a profile', (id) => profileMedia.uploadMediaRequest('my-photos', true, 1, [id], 'public', 'Fresh')],
+  ['in a group', (id) => groupMedia.uploadMediaRequest('my-photos', true, 1, [id], 'grouponly', 'Fresh')],
+])('photos that were posted %s show in the open feed and on the open Photos screen', async (_where, post) => {
+  await open('GlobalPhotos', {});
+  await tiles();
+  const { media, activity } = app.site.db;
+  const fresh = { ...media.find(({ author, type }) => author === 1 && type === 'photo')!, id: 9001, activity: 0 };
+  media.push({ ...fresh, created: new Date().toISOString().slice(0, 19) });
+  const known = activity.length;
+  await act(async () => app.store.dispatch(post(uploadIdOf(9001))));
+  await waitFor(() => expect(activity).toHaveLength(known + 1));
+  await screen.findByTestId('media-9001');
+  await waitFor(() => expect([...app.store.getState().activities.all.ids].map(Number)).toContain(activity.at(-1)!.id));
 });
 
 test("in a group only one's own photos can be selected, and a failed delete is told", async () => {

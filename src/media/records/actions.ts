@@ -11,7 +11,18 @@ export const photosGone = [
 ] as const;
 
 /** After these, lists of photos and videos load their first page again. */
-export const photosAdded = [ActionTypes.PHOTO_NEW_SUCCESS, 'PHOTOS_POSTED'] as const;
+export const photosAdded = [
+  ActionTypes.PHOTO_NEW_SUCCESS,
+  'PHOTOS_POSTED',
+  ActionTypes.PROFILE_ALBUM_PHOTO_UPLOAD_REQUEST_SUCCESS,
+  ActionTypes.GROUP_ALBUM_PHOTO_UPLOAD_REQUEST_SUCCESS,
+] as const;
+
+/** After these, all others do: the profile's or group's own list has the new photos in front already. */
+export const photosAddedByOwner = [
+  ActionTypes.PROFILE_PHOTO_UPLOAD_MEDIA_REQUEST_SUCCESS,
+  ActionTypes.GROUP_PHOTO_UPLOAD_MEDIA_REQUEST_SUCCESS,
+] as const;
 
 /** The same for albums, as `albumIds`. A group's album may be deleted by the action for a member's. */
 export const albumsGone = [
