@@ -11,7 +11,7 @@ export const formatSchedule = (language: Language, date: DateInput) => write(lan
 /** What was chosen last. When summer time ends, two hours are written alike. */
 let chosen: { text: string; time: Date } | undefined;
 
-/** The same for a time that the member has chosen, which is then known exactly. */
+/** Writes a time that the member has chosen, and remembers it: the text alone doesn't tell it exactly. */
 export function writeSchedule(language: Language, time: Date) {
   chosen = { text: formatSchedule(language, time), time };
   return chosen.text;

@@ -52,7 +52,7 @@ export const sessionCodes = new Set([
 /** A member whose token has expired is answered so too, with status 200. */
 export const isForGuest = ({ headers }: Pick<SiteResponse, 'headers'>) => headers['tqapp-logged-in'] === 'no';
 
-/** The same codes with status 403 say that a member may not do something. */
+/** With status 403, these codes say that a member may not do something. */
 const isRefusedAsGuest = (error?: { code?: string; data?: { status?: number } }) =>
   sessionCodes.has(error?.code ?? '') && error?.data?.status !== 403;
 
@@ -121,7 +121,10 @@ export const withRenewedToken =
     return answer;
   };
 
-/** The same for what is fetched past the client, such as a file. It fails where the site takes the member for a guest. */
+/**
+ * For what is fetched past the client, such as a file: an expired token is renewed for it, too. It fails where the site
+ * takes the member for a guest.
+ */
 export const fetchAsMember = async <Answer extends Pick<SiteResponse, 'headers'>>(
   token: string,
   fetch: (token: string) => Promise<Answer>,

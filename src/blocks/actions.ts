@@ -70,7 +70,7 @@ export const blockContent = {
   ...contentFamily('BLOCK_CONTENT_DATA'),
 };
 
-/** The same for the blocks within a block. */
+/** Asks for the widgets among the blocks within a block. */
 export const groupBlockContent = {
   request: (content: AppPageBlock[], { isPullToRefresh, isLoaderDisplayed }: LoadFlags) =>
     makeAction(ActionTypes.GROUP_BLOCK_CONTENT_DATA_REQUEST, { data: { content }, isPullToRefresh, isLoaderDisplayed }),

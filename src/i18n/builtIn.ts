@@ -8,7 +8,7 @@ export const builtInTexts: Record<string, Texts> = { 'en-US': en, 'de-DE': de };
 let english: FlatTexts | undefined;
 let german: FlatTexts | undefined;
 
-/** The same as a flat table, which is written out only when someone reads it. */
+/** The built-in texts as a flat table, which is written out only when someone reads it. */
 export const staticTranslations: TranslationTable = {
   get en_US() {
     return (english ??= flatten(en));

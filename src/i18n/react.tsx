@@ -30,7 +30,7 @@ export function useTranslation(namespace?: Namespaces): WithTranslation {
   return useMemo(() => ({ t: typeof chosen === 'function' ? chosen : translateIn(chosen), i18n }), [i18n, chosen]);
 }
 
-/** The same for a component that takes `t` and `i18n` as props. */
+/** Gives a component `t` and `i18n` as props. */
 export function withTranslation(namespace?: Namespaces) {
   return <Props extends Partial<WithTranslation>>(Component: ComponentType<Props>) => {
     function Translated(props: Omit<Props, keyof WithTranslation>) {

@@ -49,7 +49,7 @@ export const getCoursePermalinks = ({ settings }: RootState) =>
 
 export const useLearndashLabels = () => useAppSelector(getLearndashLabels);
 
-/** The same, with the default for each label that the site leaves out. */
+/** The site's labels, with the default for each that it leaves out. */
 export function useCompleteLabels(): Labels {
   const labels = useLearndashLabels();
   return useMemo(() => ({ ...defaultLabels, ...labels }), [labels]);

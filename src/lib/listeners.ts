@@ -13,7 +13,7 @@ export function makeListeners<What = void>() {
   };
 }
 
-/** The same, but the last thing that nobody heard is told to the next who listens. */
+/** Listeners of whom the next to come is told the last thing that nobody heard. */
 export function makeAwaitedListeners<What>() {
   const { add, tell, isHeard } = makeListeners<What>();
   let unheard: { what: What } | undefined;

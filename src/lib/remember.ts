@@ -11,7 +11,7 @@ export const remember = <Input, Output>(work: (input: Input) => Output, limit = 
   };
 };
 
-/** The same for records, which are never changed in place: a result lives as long as its record. */
+/** The function with its results kept by record. Records are never changed in place, so a result lives as long as its record. */
 export const rememberRecord = <Input extends object, Output>(work: (input: Input) => Output) => {
   const results = new WeakMap<Input, { output: Output }>();
   return (input: Input): Output => {

@@ -7,7 +7,7 @@ export const mediaIn = (answer: unknown) => list('MediaRecord').read(answer);
 export const albumIn = (answer: { album?: AlbumRecord } | null | undefined) =>
   record('AlbumRecord').read(answer?.album);
 
-/** The same request with another result. */
+/** The request with its reply turned into another result; it is cancelled as before. */
 export const withResult = <Reply, Result>(request: CancelableRequest<Reply>, read: (reply: Reply) => Result) =>
   toCancelable(request.cancel, request.promise.then(read));
 

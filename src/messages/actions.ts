@@ -119,7 +119,7 @@ export const threadFail = (error: string, threadId?: Id) => makeAction(Types.THR
 /** Makes a conversation the current one; without an id, none is. */
 export const messagesSetThread = (id: Id | null, isUnread?: boolean, groupId?: Id) =>
   makeAction(Types.MESSAGE_SET_THREAD, { id, isUnread, groupId });
-/** The same without marking it read, subscribing its channel or loading its group. */
+/** Makes a conversation the current one without marking it read, subscribing its channel or loading its group. */
 export const messagesShowThread = (id: Id) => makeAction('MESSAGE_SHOW_THREAD', { id });
 /** Adds what the list of threads says of the open one beyond the messages that are shown. */
 export const messagesShowNewer = (thread: MessageThread) => makeAction('MESSAGE_SHOW_NEWER', { response: thread });

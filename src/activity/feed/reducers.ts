@@ -11,7 +11,7 @@ import { ActivityStatus, filters, PinStatus, type FeedFilter } from '../constant
 /** After these the feeds load their first page again. */
 const postsAdded = [ActionTypes.ACTIVITY_NEW_SUCCESS, ActionTypes.NEW_REPLY_SUCCESS];
 
-/** The same after a block, and with the posts of who is blocked no longer. */
+/** After these the feeds load anew: something was posted, or somebody was blocked or is so no longer. */
 export const feedResets = [
   ...postsAdded,
   // The site writes a post about new photos.

@@ -101,7 +101,7 @@ export interface NativeBlock {
   [field: string]: unknown;
 }
 
-/** The same in the app. Blocks within others get their ids when they are loaded or drawn. */
+/** A block as the app keeps it, with an id. Blocks within others get their ids when they are loaded or drawn. */
 export type AppPageBlock = NativeBlock & { generatedId?: string };
 
 /** A page of the app, put together from blocks in the site's editor. */

@@ -8,7 +8,7 @@ export interface SignupState {
   /** The checked form of somebody who is buying something before their account is made. */
   signupData: FormData | null;
   errorCode: SignupProblem | null;
-  /** The same by the keys of the fields, where the site named them. */
+  /** What is wrong with each field, by its key, where the site says so. */
   fieldErrors: Record<string, string> | null;
   isFetching: boolean;
   /** The site's whole answer to the last sign-up. */

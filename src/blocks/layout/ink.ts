@@ -40,7 +40,7 @@ export function inkOnCover(cover: AppPageBlock, colors: ThemeColors): string | u
   return inkFor(opacity * brightnessOf(backgroundColor ?? gradient) + (1 - opacity) * below, colors);
 }
 
-/** The same on a colour or a gradient. */
+/** The colour of texts on a colour or a gradient. */
 export const inkOnGround = (ground: string, colors: ThemeColors) => inkFor(brightnessOf(ground), colors);
 
 const texts = [

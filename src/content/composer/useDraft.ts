@@ -165,7 +165,7 @@ interface Editing<Fields extends object> extends Sending {
   isEdit: boolean;
 }
 
-/** The same for a composer that edits a record: its member's own changes are kept. */
+/** For a composer that edits a record: keeps only what the member has changed. */
 export function useKeptChanges<Fields extends Composed>(
   kept: DraftSlot<ChangesDraft<Fields>>,
   { api, changes, isBegun, ...sending }: Editing<Fields>,

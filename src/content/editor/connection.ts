@@ -69,7 +69,7 @@ export function connectEditor(initialHtml: string) {
       if (page) order('setText')(html);
       else hear({ type: 'event', name: 'html-change', data: { html } });
     },
-    /** The same for another text to begin with, which is no change of the member's. */
+    /** Begins anew with another text, which is no change of the member's. */
     restart(html: string) {
       known.html = html;
       if (page) order('start')(html);

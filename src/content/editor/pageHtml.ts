@@ -21,7 +21,7 @@ body .editor pre { margin: 4px 0; padding: 6px 10px; border-radius: 6px; backgro
 img.ProseMirror-separator { display: inline !important; border: none !important; margin: 0 !important; }
 .ProseMirror-hideselection { caret-color: transparent; }`;
 
-/** The same for every editor: text and styles are sent to it afterwards, so nothing from outside stands in it. */
+/** One page serves every editor: text and styles are sent to it afterwards, so nothing from outside stands in it. */
 export const pageHtml = `<!doctype html><html><head><meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=1, user-scalable=no">
 <style>${css}</style></head><body><script>${script}</script></body></html>`;

@@ -83,7 +83,7 @@ export const sanitizeHtml = (html: string): string => filterHtml(html, textRules
 
 const styledRules: Rules = { ...textRules, keepsAttribute: (_tag, name) => ['class', 'style', 'href'].includes(name) };
 
-/** The same with the styles that an author gave to single words. */
+/** Text and links, with the styles that an author gave to single words. */
 export const sanitizeStyledHtml = (html: string): string => filterHtml(html, styledRules);
 
 const shortRules: Rules = {

@@ -37,7 +37,7 @@ function createSettler<Props>() {
   };
 }
 
-/** The same record for as long as its values stay the same, with handlers that are never stale. */
+/** The props as one record, which is replaced only when a value changes. Its handlers are never stale. */
 export function useSettled<Props extends object>(props: Props): Props {
   const [settle] = useState(createSettler<Props>);
   return settle(props);

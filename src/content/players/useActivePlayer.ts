@@ -22,7 +22,7 @@ export function useActivePlayer(id: Id | undefined, onDisplaced: () => void) {
   return { key, isActive, activate: () => void dispatch(updateMediaActive(key)) };
 }
 
-/** The same rule for a player whose owner knows whether it plays. `pause` is called when another one starts. */
+/** One player plays at a time: for a player whose owner knows whether it plays. `pause` is called when another one starts. */
 export function usePlaysAlone(isPlaying: boolean, pause: () => void) {
   const { activate } = useActivePlayer(undefined, () => isPlaying && pause());
   useWhen(isPlaying, activate);

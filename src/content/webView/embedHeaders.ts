@@ -12,7 +12,7 @@ export function buildEmbedUrlHeaders(pageUrl: string, siteUrl: string, token?: s
   return screenHooksApi.buildEmbedUrlHeaders(headers, pageUrl, siteUrl, accessToken);
 }
 
-/** The same for one request: a web view loads its page anew when it is given another record. */
+/** The headers as one record for as long as they hold: given another one, a web view loads its page anew. */
 export function useEmbedUrlHeaders(pageUrl: string) {
   const siteUrl = useAppSelector(({ config }) => config.server_url);
   const token = useAppSelector(({ auth }) => auth.token);

@@ -13,7 +13,7 @@ const isTokenHeader = (name: string) => /^accesstoken$/i.test(name);
 const addressWithToken = (source: Guarded['source']) =>
   source && 'uri' in source && Object.keys(source.headers ?? {}).some(isTokenHeader) ? source.uri : undefined;
 
-/** The same for every token of a member; nothing for a page that is asked for without one. */
+/** The page's request without its token, which stays equal when that is renewed; nothing if it has none. */
 function pageWithoutToken(source: Guarded['source']): string | undefined {
   const headers: Record<string, string> = { ...(source && 'headers' in source && source.headers) };
   const token = Object.keys(headers).find(isTokenHeader);

@@ -113,7 +113,7 @@ export const topicCache = createByIdCache<ForumTopic>('topicCache', ownFields, (
       // The next reply starts with this choice; a stale one would undo it.
       ...(args.subscribe !== undefined && { action_states: { ...topic.action_states, subscribed: args.subscribe } }),
     })),
-  // The same request restores a trashed reply.
+  // This request restores a trashed reply, too.
   [ActionTypes.REPLY_TRASH_SUCCESS]: (topics, { reply, before }) => {
     const isTrashed = reply.action_states?.trash !== false;
     const isCountedSo = before && Boolean(before.action_states?.trash) === isTrashed;

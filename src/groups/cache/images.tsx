@@ -73,7 +73,7 @@ export interface DefaultGroupImageSettings {
   defaultCustomGroupCover?: string;
 }
 
-/** The same settings as props, under the names that custom components know. */
+/** The settings as props, under the names that custom components know. */
 export const withDefaultGroupImageSettings = <Props extends DefaultGroupImageSettings>(
   Component: ComponentType<Props>,
 ) => {

@@ -55,7 +55,7 @@ export interface Step extends ReturnType<typeof displayRules> {
   slots: Record<'Header' | 'Title' | 'MaterialsTitle' | 'Action', Slot>;
   /** What the slots get under names of the lesson's or topic's own. */
   slotProps: Record<'header' | 'video' | 'after' | 'action', object>;
-  /** The same for two props that `StepView` makes. */
+  /** What two props that `StepView` makes are called for the slots. */
   propNames: Record<'onComplete' | 'videoStyle', string>;
   afterContent?: ReactNode;
   transformActionBar: (bar: ReactNode) => ReactNode;

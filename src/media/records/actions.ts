@@ -24,7 +24,7 @@ export const photosAddedByOwner = [
   ActionTypes.GROUP_PHOTO_UPLOAD_MEDIA_REQUEST_SUCCESS,
 ] as const;
 
-/** The same for albums, as `albumIds`. A group's album may be deleted by the action for a member's. */
+/** These say in `albumIds` which albums are gone. A group's album may be deleted by the action for a member's. */
 export const albumsGone = [
   ActionTypes.PROFILE_ALBUMS_DELETE_SUCCESS,
   ActionTypes.GROUP_ALBUMS_DELETE_REQUEST_SUCCESS,

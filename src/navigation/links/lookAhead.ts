@@ -84,7 +84,7 @@ export function fetchDeepLinks<Item, Response>(
     );
 }
 
-/** The same as a step of `createListEpic`: looks up the links in the texts of a page's items. */
+/** A step of `createListEpic`: looks up the links in the texts of a page's items. */
 export const lookUpLinks = <Item>(getText: (item: Item) => string | null | undefined) => {
   const findUrls = getUrlsFromContent(getText);
   return (items: Item[], { config, urls }: RootState): Observable<Action> =>

@@ -112,7 +112,7 @@ export const htmlHandleClicksWithDeep =
     return false;
   };
 
-/** The same for links that the site isn't asked about. */
+/** What a tap on a link does where the site isn't asked about it first. */
 export const htmlHandleClicks =
   (navigation: NavigationTarget, linkHandling: string | undefined) => (_event: unknown, url: string) =>
     openExternal(url, navigation, linkHandling);

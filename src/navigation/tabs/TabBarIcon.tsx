@@ -64,7 +64,7 @@ export const TabBarIcon = memo(
   (before, after) => before.tintColor === after.tintColor && isEqual(before.icon, after.icon),
 );
 
-/** The same count in a row of the More menu. */
+/** What is unread, in a row of the More menu. */
 export const TabBarBadge = ({ type }: { type: UnreadType }) => {
   const { global } = useTheme();
   return (

@@ -15,7 +15,7 @@ export const hasFont = (family: string): boolean =>
   Font.getLoadedFonts().includes(family) ||
   phoneModule?.isFontAvailable(family) === true;
 
-/** The same for a font file that came with the app: what `import face from './Face.ttf'` gives. */
+/** Registers a font file that came with the app: what `import face from './Face.ttf'` gives. */
 export const registerBundledFont = (family: string, file: number): Promise<void> => Font.loadAsync(family, file);
 
 /** The names of the phone's fonts. Only iOS tells them. */

@@ -3,7 +3,7 @@ export interface VideoFrame {
   mime: 'image/png';
   width: number;
   height: number;
-  /** The same picture as text, without a prefix. */
+  /** The picture in base64, without a prefix. */
   base64: string;
 }
 

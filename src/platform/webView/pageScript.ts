@@ -23,7 +23,7 @@ const script = `function (secret) {
 
 export const pageScript = (secret: string): string => `(${script})(${toScriptLiteral(secret)});`;
 
-/** The same within the page's HTML. The element leaves at once, since later scripts would find the secret in it. */
+/** The script as an element of the page's HTML. It leaves at once, since later scripts would find the secret in it. */
 export const pageScriptElement = (secret: string): string =>
   `<script>document.currentScript.remove(); ${pageScript(secret)}</script>`;
 

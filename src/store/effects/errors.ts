@@ -89,7 +89,7 @@ export const errorToAction = <Failed extends Action>(
   actionCreator: (errorMessage: string) => Failed,
 ): Failed => actionCreator(runOrDefault(() => getErrorMessage(failure), 'default'));
 
-/** The same for failure actions that tell errors apart by the site's code. */
+/** Turns an error into a failure action that tells errors apart by the site's code. */
 export const errorToActionWithMessage = <Failed extends Action>(
   failure: unknown,
   actionCreator: (errorCode?: string, errorMessage?: string) => Failed,

@@ -8,7 +8,7 @@ let started: Observable<Action>[] | undefined;
 
 /** Hears all actions but those that come of a request that somebody follows. */
 let hearLate: ((action: Action) => void) | undefined;
-/** The same actions, while `follow` sends. */
+/** The actions that come while `follow` sends. */
 let meanwhile: Action[] | undefined;
 const followed = new WeakSet<Action>();
 

@@ -91,7 +91,7 @@ export const stoppedBy =
 /** An answer that comes after a logout belongs to nobody. */
 export const untilLogout = stoppedBy(ActionTypes.LOGOUT);
 
-/** The same, and a later request of the type takes this one's place where `isSame` says so. */
+/** Ends at a logout, and when a later request of the type takes this one's place, which `isSame` says. */
 export const untilRepeated = <Type extends string>(
   output$: Observable<Action>,
   action$: Observable<Action>,

@@ -64,7 +64,7 @@ export interface ListState<Ids = List<Id>> {
   subfilters?: object;
 }
 
-/** The same for a list that exists once per parent: every field is keyed by the parent's id as text. */
+/** A list that exists once per parent: every field is keyed by the parent's id as text. */
 export interface NestedListState {
   ids: Map<string, List<Id>>;
   count: Map<string, number>;
@@ -235,7 +235,7 @@ export const createIdsReducer = (filter: string, success: Types, changes: Handle
 
 type KeyOf<Type extends string> = (action: ActionOf<Type>) => Id;
 
-/** The same fields of a list per parent; `keyOf` reads the parent's id from the action. */
+/** The reducers of a list that exists once per parent; `keyOf` reads the parent's id from the action. */
 export const createNestedListReducers = <Type extends string>(
   filter: string,
   keyOf: KeyOf<Type>,

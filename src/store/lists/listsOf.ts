@@ -41,7 +41,7 @@ export const listsOf = <const Filter extends string>(
 /** A field of the family's request, which says whose list it is. */
 export type ParentField<Stem extends Family> = keyof ActionOf<TypesOf<Stem>['request']> & string;
 
-/** The same for lists that exist once per parent: `nestedListsOf(['all'], 'GROUP_MEMBERS_FETCH', 'groupId')`. */
+/** Lists that exist once per parent: `nestedListsOf(['all'], 'GROUP_MEMBERS_FETCH', 'groupId')`. */
 export const nestedListsOf = <const Filter extends string, const Stem extends Family>(
   filters: readonly Filter[],
   family: Stem,

@@ -44,7 +44,7 @@ export const createSimpleLoadingReducer = (
     ...on(stopped ? [stopped] : [], (state) => ({ ...state, loading: false })),
   });
 
-/** The same for a whole family of types: `requestOf('FORUM_SUBSCRIBE')`. */
+/** The state of the requests of a family of types: `requestOf('FORUM_SUBSCRIBE')`. */
 export const requestOf = (family: Family, stopped?: string) => {
   const { loading, success, failure }: FamilyTypes = familyOf(family);
   return createSimpleLoadingReducer(loading, success, failure, stopped);

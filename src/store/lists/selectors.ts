@@ -17,7 +17,7 @@ type KeysHolding<State, List> = {
 
 /** The keys of the slices that hold a list for each filter. */
 export type ListKey<State = RootState> = KeysHolding<State, Pick<ListState, 'loadingState' | 'lastLoadedPage'>>;
-/** The same for lists that exist once per parent. */
+/** The keys of the slices that hold a list per parent for each filter. */
 export type NestedListKey<State = RootState> = KeysHolding<
   State,
   Pick<NestedListState, 'loadingState' | 'lastLoadedPage'>

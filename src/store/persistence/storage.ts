@@ -47,7 +47,7 @@ export const getStoredJsonItem = async <Value extends object>(key: string): Prom
   return (text && JSON.parse(text)) || {};
 };
 
-/** The same for entries that grow: what can't be read makes place for new ones. */
+/** For entries that grow: one that can't be read counts as empty, and makes place for a new one. */
 export const getReadableJsonItem = <Value extends object>(key: string): Promise<Value> =>
   getStoredJsonItem<Value>(key).catch((error: unknown) => {
     if (error instanceof SyntaxError) return {} as Value;

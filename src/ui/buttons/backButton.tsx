@@ -143,7 +143,7 @@ interface BackButtonProfileProps extends BackButtonProps {
   global: Pick<GlobalStyles, 'headerText'>;
 }
 
-/** The same, named after the member or group that the screen is about. */
+/** A back button that is named after the member or group that the screen is about. */
 export const backButtonProfile = ({ name, global, styles, ...others }: BackButtonProfileProps) =>
   backButton({
     ...others,

@@ -25,7 +25,7 @@ export const getUpdatedSubFiltersForCategories = (
   return { categories: { value, label } };
 };
 
-/** The same text for a screen that was opened with categories chosen, by their ids. */
+/** The chip's text on a screen that was opened with categories chosen; `names` has them by their ids. */
 export const getInitialSubFiltersLabelForCategories = (names?: Record<string, string> | null): string | undefined => {
   if (!names) return undefined;
   const [first, ...others] = Object.values(names);

@@ -52,7 +52,7 @@ export const createForm = (start: FormValues = {}) => {
     },
 
     getValue: (name: string) => values[name],
-    /** The same record until something changes. */
+    /** All values: one record, which is replaced only when something changes. */
     getAll: () => values,
     /** What was filled in, in the order of the form. */
     getValues: (): FormValues =>

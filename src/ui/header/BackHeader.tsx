@@ -7,7 +7,7 @@ import { DEVICE_WIDTH, GUTTER, MAX_SCALE_IN_BARS, useTheme } from '@/ui/theme';
 
 /** Enough for the arrow and "Back". */
 const SIDE_WIDTH = 88;
-/** The same where the system's text size makes "Back" wider. */
+/** `SIDE_WIDTH`, widened where the system's text size makes "Back" wider. */
 const BACK_WIDTH = SIDE_WIDTH + 48 * (Math.min(MAX_SCALE_IN_BARS, Math.max(1, PixelRatio.getFontScale())) - 1);
 
 interface Props {

@@ -27,5 +27,5 @@ const headersWhere =
 /** What the site wants to know of who asks for one of its files. Any other host learns nothing of the member. */
 export const siteHeaders = headersWhere(mayCarryToken);
 
-/** The same for an address that the app or the site itself has made, which may be a REST route. */
+/** The headers for an address that the app or the site itself has made, which may be a REST route. */
 export const ownSiteHeaders = headersWhere(mayCarryOwnToken);

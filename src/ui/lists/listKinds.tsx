@@ -70,7 +70,7 @@ const rowsOf = <Item,>(sections: readonly ListSection<Item>[]) =>
     ...section.data.map((item, index) => ({ section, item, index })),
   ]);
 
-/** The same with a header above each section's rows, which stays on the screen while they pass. */
+/** A list with a header above each section's rows, which stays on the screen while they pass. */
 export const SectionList = ({
   sections = [],
   renderItem = noRow,

@@ -33,7 +33,7 @@ export interface ScrollableModalProps extends Told {
 
   /** As high as its content; otherwise it fills the screen or has the height given. */
   adjustToContentHeight?: boolean;
-  /** The same, but only while no keyboard is up. */
+  /** As high as its content, but only while no keyboard is up. */
   adjustToContentHeightOnkeyboardHide?: boolean;
   modalHeight?: number;
   useFullHeight?: boolean;
@@ -159,7 +159,7 @@ const createSheet = (Around: Place) => {
 
 /** A sheet that comes up from the bottom of its screen. Its owner opens and closes it through the reference. */
 export const ScrollableModal = createSheet(({ children }) => children);
-/** The same over the whole app, wherever its owner stands. */
+/** A sheet that comes up over the whole app, wherever its owner stands. */
 export const PortalScrollableModal = createSheet(Portal);
 
 const styles = StyleSheet.create({

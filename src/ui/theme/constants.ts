@@ -19,7 +19,7 @@ export const STATUS_BAR_HEIGHT = topInset;
 
 export const DEVICE_WIDTH = isIpad ? Math.min(shown.width, shown.height) : shown.width;
 export const DEVICE_HEIGHT = isIpad ? Math.max(shown.width, shown.height) : shown.height - besideApp;
-/** The same for layouts that follow the window. */
+/** The app's height for layouts that follow the window. */
 export const useWindowHeight = (): number => useWindowDimensions().height - besideApp;
 /** The margin at both sides of a page. */
 export const GUTTER = 17;

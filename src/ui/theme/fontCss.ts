@@ -29,5 +29,5 @@ export const generateAssetsFontCss = (family: string): string => {
   return `\n${css}\n${textElements} { font-family: ${name}, sans-serif !important; }`;
 };
 
-/** The same fonts as the rich-text editor takes them. */
+/** The site's font as the rich-text editor takes it. */
 export const generateAssetsCustomFonts = (family: string) => [facesOf(family)];

@@ -29,7 +29,7 @@ export const imgRenderer =
     );
   };
 
-/** The same, and vector pictures too. */
+/** Draws vector pictures, too. */
 export const imgRendererSvg: typeof imgRenderer = (extraStyle, ...look) => {
   const raster = imgRenderer(extraStyle, ...look);
   return (element) => {

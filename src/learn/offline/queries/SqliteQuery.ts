@@ -68,7 +68,7 @@ export class SqliteQuery {
   fetchQueuedRequests = async () => (await this.requests()).find();
   deleteQueuedRequest = async (id: string) => (await this.requests()).delete({ id });
 
-  /** The same queries for each kind of record. Saving takes a row over from whoever had it. */
+  /** The queries that each kind of record has. Saving takes a row over from whoever had it. */
   private recordsIn<Post extends { id: number }>(model: Model) {
     const table = () => this.table<Post & Owner>(model);
     return {

@@ -23,7 +23,7 @@ interface Props<Item> extends FlatListProps<Item> {
   onEndReached?: () => void;
 }
 
-/** The same list from the top downwards. It follows its end until somebody scrolls up. */
+/** A conversation's list that runs from the top downwards. It follows its end until somebody scrolls up. */
 function DownwardList<Item>({ ref, data, renderItem, ...props }: Props<Item>) {
   const { onEndReached, onEndReachedThreshold, ListFooterComponent, ...others } = props;
   const list = useRef<FlatList<Item>>(null);

@@ -84,7 +84,7 @@ const askForLogin = ({ onRestricted }: Link): true => {
   return true;
 };
 
-/** The same for what may be restricted: a guest has to log in first, a member is told on the screen itself. */
+/** Opens an `Item` that may be restricted: a guest has to log in first, a member is told on the screen itself. */
 export const withRestricted = (kind: string, open: (item: Embedded, link: Link) => boolean): Open =>
   withFirst(kind, (item, link) =>
     item.tq_access?.can_access !== false || link.isLoggedIn ? open(item, link) : askForLogin(link),
