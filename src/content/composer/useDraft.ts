@@ -61,12 +61,15 @@ function useKeeping<Held>(
   { keep }: DraftSlot<Held>,
   getDraft: () => Held | undefined,
   { getPending, isSent, isEdit }: Sending,
+  /** What it held when it was sent. */
+  getSent = getDraft,
 ) {
   const navigation = use(NavigationContext);
   const isDiscarded = useRef(false);
   const closedWith = useRef<string>(undefined);
 
-  const getHeld = () => (isSent || isDiscarded.current ? undefined : getDraft());
+  const hasWrittenOn = () => JSON.stringify(getDraft()) !== JSON.stringify(getSent());
+  const getHeld = () => (isDiscarded.current || (isSent && !hasWrittenOn()) ? undefined : getDraft());
 
   const close = useEffectEvent(() => {
     const draft = getHeld();
@@ -75,17 +78,18 @@ function useKeeping<Held>(
     if (content === closedWith.current) return;
     closedWith.current = content;
     const pending = getPending?.();
-    if (!draft || !pending) return keep(draft);
-    if (isEdit) {
-      const begun = { ...draft, isBeingSaved: true };
+    const isAllSent = !hasWrittenOn();
+    if (draft && isEdit && (pending || isSent)) {
+      const begun: Held & { sent?: unknown } = { ...draft, sent: (getSent() as OwnChanges<object> | undefined)?.own };
       keep(begun);
-      void pending.then((isSaved) => {
-        if (!isSaved) return void (begun.isBeingSaved = false);
-        keep();
+      void pending?.then((isSaved) => {
+        if (!isSaved) return void (begun.sent = undefined);
+        if (isAllSent) keep();
         lateSaves.tell();
       });
       return undefined;
     }
+    if (!draft || !pending || !isAllSent) return keep(draft);
     keep();
     // The site may never answer.
     const timer = setTimeout(() => keep(draft), LONGEST_SENDING);
@@ -101,7 +105,7 @@ function useKeeping<Held>(
     if (closedWith.current !== undefined || state === 'inactive') return;
     isBehind.current = state === 'background';
     keep(isBehind.current ? getHeld() : undefined);
-    void getPending?.()?.then((isSaved) => isSaved && isBehind.current && keep());
+    if (!hasWrittenOn()) void getPending?.()?.then((isSaved) => isSaved && isBehind.current && keep());
   });
   useEffect(() => onAppStateChange((state) => follow(state)), []);
 
@@ -121,7 +125,16 @@ export const useFormDraft = <Held extends object | string>(
   kept: DraftSlot<Held>,
   unsaved: Held | undefined | (() => Held | undefined),
   sending: Sending = {},
-) => useKeeping(kept, () => (typeof unsaved === 'function' ? unsaved() : unsaved), sending);
+) => {
+  const getDraft = () => (typeof unsaved === 'function' ? unsaved() : unsaved);
+  const last = useRef<{ pending: Promise<boolean>; draft?: Held }>(undefined);
+  useEffect(() => {
+    const pending = sending.getPending?.();
+    if (pending && pending !== last.current?.pending) last.current = { pending, draft: getDraft() };
+  });
+  // What is written after that is no part of it.
+  return useKeeping(kept, getDraft, sending, () => (last.current ? last.current.draft : getDraft()));
+};
 
 interface Composition<More> extends Sending {
   /** The composer in which it is written, if that takes attachments. */

@@ -46,8 +46,8 @@ export function useEditedRecord<Item>(load: () => Promise<Item | undefined> | un
 export interface OwnChanges<Fields> {
   own: Partial<Fields>;
   base: Partial<Fields>;
-  /** They were on their way to the site when the form was left, and it hasn't refused them. */
-  isBeingSaved?: boolean;
+  /** What was on its way to the site when the form was left, unless it was refused. */
+  sent?: Partial<Fields>;
 }
 
 /** The site may sign the addresses of the same files anew with each answer. */
@@ -67,14 +67,17 @@ const pick = <Fields extends object>(fields: Fields, wanted: (key: keyof Fields)
 export function useOwnChanges<Fields extends object>(present: Fields, left?: OwnChanges<Fields>) {
   const [{ base, own }, setAll] = useState({ base: { ...present, ...left?.base }, own: left?.own ?? {} });
   const readElsewhere = useRef<() => Partial<Fields>>(() => ({}));
-  const sent = useRef<Partial<Fields>>({});
-  /** What was sent from here, or is still on its way from the form as it was open before. */
-  const isSent = (key: keyof Fields, value: unknown) =>
-    [sent.current, left?.isBeingSaved && left.own].some((held) => held && key in held && isSame(value, held[key]));
+  const sentHere = useRef<Pick<OwnChanges<Fields>, 'base' | 'sent'>>(undefined);
+  /** What was sent from here, or from the form as it was open before, and what the site had then. */
+  const findSent = (matches: (sent: Partial<Fields>, before: Partial<Fields>) => boolean) =>
+    [sentHere.current, left].some((last) => last?.sent && matches(last.sent, last.base));
+  /** The site is about to have another value, and back to the present one is a change as well. */
+  const isLeaving = (key: keyof Fields) =>
+    findSent((sent, before) => key in sent && isSame(before[key], base[key]) && !isSame(sent[key], base[key]));
 
   const changedNow = () => {
     const all: Partial<Fields> = { ...own, ...readElsewhere.current() };
-    return pick(all, (key) => !isSame(all[key], base[key]));
+    return pick(all, (key) => !isSame(all[key], base[key]) || isLeaving(key));
   };
 
   const follow = useEffectEvent(() => {
@@ -83,10 +86,14 @@ export function useOwnChanges<Fields extends object>(present: Fields, left?: Own
     if (!Object.keys(news).length) return;
     const changed = changedNow();
     // What was sent and comes back otherwise is what the site made of it.
-    const isTaken = (key: keyof Fields) => isNew(key) && isSent(key, changed[key]);
+    const isTaken = (key: keyof Fields) =>
+      isNew(key) && findSent((sent) => key in sent && isSame(changed[key], sent[key]));
     const mine = pick(changed, (key) => !isTaken(key));
     setAll({ base: present, own: { ...pick(own, (key) => key in mine), ...pick(mine, isNew) } });
-    const both = pick(mine, (key) => isNew(key) && !readsSame(mine[key], present[key]));
+    // Whoever has written on since then isn't asked about their own text.
+    const isOwn = (key: keyof Fields) =>
+      readsSame(mine[key], present[key]) || findSent((sent) => key in sent && readsSame(sent[key], present[key]));
+    const both = pick(mine, (key) => isNew(key) && !isOwn(key));
     if (!Object.keys(both).length) return;
     const text = Object.keys(both)
       .map((key) => present[key as keyof Fields])
@@ -110,7 +117,7 @@ export function useOwnChanges<Fields extends object>(present: Fields, left?: Own
       [],
     ),
     /** Where the form stays open after a save. Without fields: the site has refused them. */
-    markSent: (fields: Partial<Fields> = {}) => void (sent.current = fields),
+    markSent: (sent?: Partial<Fields>) => void (sentHere.current = { sent, base }),
     /** For the draft; nothing if all is as the site has it. */
     getChanges: (): OwnChanges<Fields> | undefined => {
       const mine = changedNow();

@@ -63,7 +63,10 @@ const Fields = ({ stem, texts, successText, check, inputProps, entries, onSaved 
   const fields = useMemo(() => entries.filter(({ name, headline }) => name && !headline), [entries]);
   const shown = entries.filter((entry) => (entry.name || entry.headline) && !isButton(entry));
   const { kept, control, values, changes } = useFields(stem, fields);
-  const canSave = shown.length === 0 || fields.some((field) => isButton(field) || hasChanged(field, values));
+  // While an earlier save is under way, back to what the site still has is a change as well.
+  const isChanged = (field: AccountSettingsField) =>
+    hasChanged(field, values) || (changes !== undefined && field.name in changes.own);
+  const canSave = shown.length === 0 || fields.some((field) => isButton(field) || isChanged(field));
 
   const [error, setError] = useState<string>();
   const { send, isSending, getPending } = useFormRequest(
@@ -80,7 +83,7 @@ const Fields = ({ stem, texts, successText, check, inputProps, entries, onSaved 
   useFormDraft(kept, changes, { getPending, isEdit: true });
 
   const submit = () => {
-    const given = fieldsToSave(fields, values);
+    const given = fieldsToSave(fields, values, isChanged);
     const problems = check?.(given) ?? {};
     control.setErrors(problems);
     if (Object.keys(problems).length > 0) return;

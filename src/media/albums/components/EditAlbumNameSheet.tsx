@@ -31,7 +31,7 @@ interface FormProps {
 function NameForm({ id, title, close }: FormProps) {
   const { t, global, colors } = useLook();
   const kept = useDraft<OwnChanges<{ title: string }>>(`name of album ${id}`);
-  const { fields, change, getChanges } = useOwnChanges(
+  const { fields, change, markSent, getChanges } = useOwnChanges(
     useMemo(() => ({ title }), [title]),
     kept.draft,
   );
@@ -39,7 +39,13 @@ function NameForm({ id, title, close }: FormProps) {
     [ActionTypes.ALBUM_EDIT_SUCCESS],
     [ActionTypes.ALBUM_EDIT_FAILURE],
     close,
-    { errorTitle: t('common:errorAlertTitle'), onRefusal: close },
+    {
+      errorTitle: t('common:errorAlertTitle'),
+      onRefusal() {
+        markSent();
+        close();
+      },
+    },
   );
   const discard = useFormDraft(kept, getChanges(), { ...sending, isEdit: true });
 
@@ -48,9 +54,10 @@ function NameForm({ id, title, close }: FormProps) {
     close();
   };
   const save = () => {
-    if (!getChanges()) close();
-    else if (!fields.title.trim()) alert(t('common:errorAlertTitle'), t('album:cantBeEmpty'));
-    else send(albumActions.editAlbum(id, fields.title));
+    if (!getChanges()) return close();
+    if (!fields.title.trim()) return alert(t('common:errorAlertTitle'), t('album:cantBeEmpty'));
+    markSent(fields);
+    send(albumActions.editAlbum(id, fields.title));
   };
   const look = { hitSlop: TOUCH_MARGIN, textStyle: { color: colors.linkColor } };
   return (
