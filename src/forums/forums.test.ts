@@ -209,7 +209,7 @@ describe('a subscription', () => {
       await held.arrived;
       expect(shown()).toBe(true);
       if (isSubscribedElsewhere) subscribers().push(1);
-      await loadAgain(isSubscribedElsewhere);
+      await loadAgain(true);
       await held.release();
       await waitFor(() => expect(app.types.at(-1)).toMatch(/SUBSCRIBE_FAILURE$/));
       expect(shown()).toBe(isSubscribedElsewhere);

@@ -14,12 +14,12 @@ const counted = (counts: Counts, id: number | null | undefined, step: number): C
 
 /** A like or reaction as it shows before the site has answered. */
 export function withLike(record: ActivityRecord, action: LikeAction, reaction?: number): ActivityRecord {
-  const { favorite_count, favorited, reacted_counts, reacted_id, beforeLike, pendingLikes = 0 } = record;
+  const { favorite_count, favorited, reacted_counts, reacted_id, told, pendingLikes = 0 } = record;
   const step = action === 'favorite' || action === 'reaction' ? 1 : -1;
   const liked = {
     ...record,
     // The site doesn't have an earlier one that is still on its way.
-    beforeLike: beforeLike ?? { favorite_count, favorited, reacted_counts, reacted_id },
+    told: told ?? { favorite_count, favorited, reacted_counts, reacted_id, pendingLikes: undefined },
     pendingLikes: pendingLikes + 1,
     favorite_count: String(integer(favorite_count) + step),
   };
@@ -33,9 +33,9 @@ export function withLike(record: ActivityRecord, action: LikeAction, reaction?: 
 /** One like fewer is on its way. Until the last one is answered, the record shows what the member has chosen. */
 function answered(record: ActivityRecord, onSite: Partial<ActivityRecord> = {}): ActivityRecord {
   const left = (record.pendingLikes ?? 1) - 1;
-  if (left > 0) return { ...record, pendingLikes: left, beforeLike: { ...record.beforeLike, ...onSite } };
-  const { beforeLike, pendingLikes: _none, ...settled } = record;
-  return { ...settled, ...beforeLike, ...onSite };
+  if (left > 0) return { ...record, pendingLikes: left, told: { ...record.told, ...onSite } };
+  const { told, pendingLikes: _none, ...settled } = record;
+  return { ...settled, ...told, ...onSite };
 }
 
 export const withoutLike = (record: ActivityRecord) => answered(record);
@@ -52,6 +52,5 @@ export const likeFields = [
   'reacted_names',
   'reacted_counts',
   'reacted_id',
-  'beforeLike',
   'pendingLikes',
 ] as const;

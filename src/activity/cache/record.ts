@@ -11,7 +11,7 @@ export interface ActivityRecord extends Activity {
   /** The whole thread is known, since the site sends it back with a new comment. */
   hideLoadMore?: boolean;
   /** What a like or an edit has changed ahead of the site's answer, as it was before. */
-  beforeLike?: Partial<Activity>;
+  told?: Partial<ActivityRecord>;
   /** How many likes are on their way. */
   pendingLikes?: number;
   beforeEdit?: Partial<Activity>;

@@ -192,6 +192,78 @@ test.each(rows)(
   },
 );
 
+interface Pressing {
+  cache: string;
+  id: string;
+  press: (record: never) => Action;
+  sent: string;
+  route: string;
+  question: Action;
+  shown: object;
+}
+
+test.each<Pressing>([
+  {
+    cache: 'forumsCache',
+    id: '201',
+    press: (forum) => forumsActions.subscribeForum(forum),
+    sent: 'POST tessarine/v1/forums/subscribe/:id',
+    route: 'GET tessarine/v1/forums',
+    question: forumsActions.forumsLoadRequest('all', {}, true, 'Vegetable'),
+    shown: { action_states: { subscribed: true } },
+  },
+  {
+    cache: 'topicCache',
+    id: '1001',
+    press: (topic) => topicsActions.subscribeTopic(topic),
+    sent: 'POST tessarine/v1/topics/action/:id',
+    route: 'GET tessarine/v1/topics',
+    question: topicsActions.topicsLoadRequest('all', {}, true, 'harvest', 201),
+    shown: { action_states: { subscribed: true } },
+  },
+  {
+    cache: 'activitiesCache',
+    id: '2001',
+    press: () => activityActions.activityFavoriteRequest(2001, 'reaction', true, 1),
+    sent: 'POST tessarine/v1/activity/:id/favorite',
+    route: 'GET tessarine/v1/activity',
+    question: activityActions.activitiesRequested('all', {}, true, ''),
+    shown: { reacted_id: 1 },
+  },
+])('$cache: what was pressed stays, though the site answers another question first', async (row) => {
+  const { cache, id, press, sent, route, question, shown } = row;
+  const record = () => recordsOf(cache).get(id);
+  app.site.db.topics.forEach((topic) => (topic.subscribers.length = 0));
+  app.site.db.forums.forEach((forum) => (forum.subscribers.length = 0));
+  await app.launch();
+  await app.start();
+  await app.logIn();
+  app.store.dispatch(question);
+  await waitFor(() => expect(record()).toBeDefined());
+  expect(record()).not.toMatchObject(shown);
+
+  const pressed = app.site.hold(sent, 1);
+  app.store.dispatch(press(record() as never));
+  await pressed.arrived;
+  const early = app.site.holdAnswer(route, 1);
+  app.store.dispatch(question);
+  await early.arrived;
+  const before = record();
+  await early.release();
+  await waitFor(() => expect(record()).not.toBe(before));
+  expect(record()).toMatchObject(shown);
+
+  const late = app.site.holdAnswer(route, 1);
+  app.store.dispatch(question);
+  await late.arrived;
+  await pressed.release();
+  await waitFor(() => expect(record()).not.toHaveProperty('told', expect.anything()));
+  const settled = record();
+  await late.release();
+  await waitFor(() => expect(record()).not.toBe(settled));
+  expect(record()).toMatchObject(shown);
+});
+
 test('a discussion that was loaded with the rights of somebody else is asked for again when it is opened', async () => {
   await app.launch();
   await app.start();

@@ -61,7 +61,7 @@ export const forumsCache = createByIdCache<Forum>('forumsCache', ['action_states
       changeRecord(forums, answered.id, (forum) => ({
         ...forum,
         action_states: { ...forum.action_states, ...answered.action_states },
-        toldStates: undefined,
+        told: undefined,
       })),
   ),
   [ActionTypes.NEW_TOPIC_SUCCESS]: (forums, { topic, args }) =>

@@ -4,6 +4,7 @@ import type { Action } from '../action';
 import { ActionTypes, familyOf, type Family, type FamilyTypes } from '../actionTypes';
 import { shouldSettingsResetState } from '../config/settingsChange';
 import { on, type Rows } from '../slice';
+import type { Pressed } from '../records/byIdCache';
 import type { RootState } from '../state';
 
 type Records<Entity> = Map<string, Entity>;
@@ -36,13 +37,11 @@ export const storeRecord = <Entity extends Embedding>(records: Records<Entity>, 
 
 interface Flagged {
   action_states?: object;
-  /** These as the site had sent them, while a press of the member's is under way. */
-  toldStates?: object;
 }
 
 /**
  * The cache's handlers for a flag that shows at once when it is pressed. After a failure it is as the site last said: a
- * record that came meanwhile tells it by itself.
+ * record that came meanwhile tells it, too.
  */
 export const onToggle = <Entity extends Flagged>(item: string, flag: string, setting: Family, clearing: Family) => {
   type Toggle = Action & Record<string, { id: Id }>;
@@ -50,12 +49,12 @@ export const onToggle = <Entity extends Flagged>(item: string, flag: string, set
     changeRecord(records, action[item]?.id, (entity) => ({
       ...entity,
       action_states: { ...entity.action_states, [flag]: value },
-      toldStates: { ...entity.action_states },
+      told: { action_states: { ...entity.action_states } },
     }));
   const takeBack = (records: Records<Entity>, action: Toggle) =>
-    changeRecord(records, action[item]?.id, ({ toldStates, ...entity }) => {
-      const told = toldStates && { [flag]: (toldStates as Record<string, boolean>)[flag] };
-      return { ...entity, action_states: { ...entity.action_states, ...told } } as unknown as Entity;
+    changeRecord(records, action[item]?.id, ({ told, ...entity }: Pressed<Entity>) => {
+      const states = told?.action_states && { [flag]: (told.action_states as Record<string, boolean>)[flag] };
+      return { ...entity, action_states: { ...entity.action_states, ...states } } as unknown as Entity;
     });
   const [set, clear]: FamilyTypes[] = [familyOf(setting), familyOf(clearing)];
   return {

@@ -53,6 +53,9 @@ const entriesOf = <Entity>(brought: Brought<Entity>): (readonly [string, Entity]
     ? brought.flatMap((one) => (one?.id ? [[String(one.id), one] as const] : []))
     : Object.entries((brought ?? {}) as Record<string, Entity>);
 
+/** While a press of the member's is under way, the record shows it already and holds what the site had told of that. */
+export type Pressed<Entity> = Entity & { told?: Partial<Entity> };
+
 /**
  * Makes a cache's reducer. `name` is its key in the store, and `ownFields` are what the member can change of a record:
  * where they have done so since the site was asked, its answer is older, and theirs stays.
@@ -62,17 +65,30 @@ export const createByIdCache = <Entity extends { id: Id }>(
   ownFields: readonly (keyof Entity)[],
   table: (answered: Answered<Entity>) => Handlers<Records<Entity>>,
 ): Reducer<ByIdCache<Entity>> => {
-  // A member can report records of nearly every kind. What the site had said of a pressed flag goes with the flag.
-  const changeable = [...ownFields, 'can_report', 'reported', 'toldStates'] as (keyof Entity)[];
-  const recordsWhenAsked = (action: Action) =>
-    (stateWhenAsked(action) as unknown as Record<string, ByIdCache<Entity>> | undefined)?.[name]?.byId;
+  // A member can report records of nearly every kind. What the site had said before a press goes with what that shows.
+  const changeable = [...ownFields, 'can_report', 'reported', 'told'] as (keyof Entity)[];
+  const cacheWhenAsked = (action: Action) =>
+    (stateWhenAsked(action) as unknown as Record<string, ByIdCache<Entity>> | undefined)?.[name];
 
-  const keepNewer = (fresh: Entity, asked: Entity | undefined, cached: Entity | undefined): Entity => {
-    if (!cached || cached === asked) return fresh;
+  const keepNewer = (
+    fresh: Entity,
+    asked: Pressed<Entity> | undefined,
+    cached: Pressed<Entity> | undefined,
+    isStored: boolean,
+  ): Entity => {
+    // The site may have answered before it learnt of a press that was under way. None outlasts the app's end.
+    const pressed = Object.keys((!isStored && asked?.told) || {}) as (keyof Entity)[];
+    if (!cached || (cached === asked && !pressed.length)) return fresh;
     // A record that came within another one lacks some fields.
-    const isNewer = (field: keyof Entity) => cached[field] !== undefined && !isEqual(cached[field], asked?.[field]);
-    const newer = changeable.filter(isNewer).map((field) => [field, cached[field]]);
-    return newer.length ? { ...fresh, ...Object.fromEntries(newer) } : fresh;
+    const isNewer = (field: keyof Entity) =>
+      pressed.includes(field) || (cached[field] !== undefined && !isEqual(cached[field], asked?.[field]));
+    const pick = (from: Entity, fields: (keyof Entity)[]) =>
+      Object.fromEntries(fields.map((field) => [field, from[field]]));
+    const newer = changeable.filter(isNewer);
+    if (!newer.length) return fresh;
+    // If the press is refused, this is what shows.
+    const told = pressed.length && cached.told && { told: pick(fresh, pressed) };
+    return { ...fresh, ...pick(cached, newer), ...told };
   };
 
   const answered = <Type extends string>(
@@ -82,11 +98,12 @@ export const createByIdCache = <Entity extends { id: Id }>(
   ) => {
     types.forEach((type) => mayBeOld || answerTypes.add(type));
     return on(types, (records: Records<Entity>, action: ActionOf<Type>): Records<Entity> => {
-      const asked = mayBeOld ? undefined : (recordsWhenAsked(action) ?? records);
+      const before = mayBeOld ? undefined : cacheWhenAsked(action);
+      const asked = mayBeOld ? undefined : (before?.byId ?? records);
       return (beside?.(records, action) ?? records).withMutations((next) => {
         for (const [id, fresh] of entriesOf(pick(action))) {
           const cached = records.get(id);
-          const newest = keepNewer(fresh, asked?.get(id), cached);
+          const newest = keepNewer(fresh, asked?.get(id), cached, asked?.get(id) === before?.earlier?.get(id));
           next.set(id, join?.(cached, newest) ?? newest);
         }
       });
