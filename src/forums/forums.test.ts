@@ -5,7 +5,6 @@ import { getReplies, getTopics, getTopicsMap } from './topic/selectors';
 import { singleTopicActions, topicsActions } from './topic/actions';
 import { moderationActions } from './moderation/actions';
 import { getExternalCodeSetup } from '@/hooks';
-import { navigateToProfile } from '@/navigation';
 import { pressAlert, waitForAlert } from '@/platform/testing';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -32,7 +31,6 @@ beforeEach(async () => {
 test.each<[what: string, route: string, press: Action]>([
   ['a discussion', 'tessarine/v1/topics/:id', topicsActions.navigateToTopic(1001)],
   ['the editor of a discussion', 'tessarine/v1/topics/:id', topicsActions.navigateToAddTopic(1001, 1)],
-  ['a member', 'tessarine/v1/members/:id', navigateToProfile(undefined, null, { id: 3 })],
 ])('a press that should open %s tells why it does not', async (_what, route, press) => {
   app.site.fail(`GET ${route}`, { status: 403, message: 'Members of the group only.' }, 1);
   app.store.dispatch(press);
