@@ -1,6 +1,6 @@
 import { integer } from '@/store/viewModels/shared';
 import type { LikeAction } from '../actions';
-import type { ActivityRecord } from './record';
+import { withTold, type ActivityRecord } from './record';
 
 type Counts = NonNullable<ActivityRecord['reacted_counts']>;
 
@@ -19,7 +19,7 @@ export function withLike(record: ActivityRecord, action: LikeAction, reaction?: 
   const liked = {
     ...record,
     // The site doesn't have an earlier one that is still on its way.
-    told: told ?? { favorite_count, favorited, reacted_counts, reacted_id, pendingLikes: undefined },
+    told: { favorite_count, favorited, reacted_counts, reacted_id, pendingLikes: 0, ...told },
     pendingLikes: pendingLikes + 1,
     favorite_count: String(integer(favorite_count) + step),
   };
@@ -34,8 +34,7 @@ export function withLike(record: ActivityRecord, action: LikeAction, reaction?: 
 function answered(record: ActivityRecord, onSite: Partial<ActivityRecord> = {}): ActivityRecord {
   const left = (record.pendingLikes ?? 1) - 1;
   if (left > 0) return { ...record, pendingLikes: left, told: { ...record.told, ...onSite } };
-  const { told, pendingLikes: _none, ...settled } = record;
-  return { ...settled, ...told, ...onSite };
+  return { ...withTold(record, likeFields), pendingLikes: undefined, ...onSite };
 }
 
 export const withoutLike = (record: ActivityRecord) => answered(record);

@@ -14,10 +14,21 @@ export interface ActivityRecord extends Activity {
   told?: Partial<ActivityRecord>;
   /** How many likes are on their way. */
   pendingLikes?: number;
-  beforeEdit?: Partial<Activity>;
 }
 
 export type ActivityRecords = Map<string, ActivityRecord>;
 
 /** An entry of `comments` is a record or its id. */
 export const idOfComment = (entry: Activity | Id): Id => (typeof entry === 'object' ? entry.id : entry);
+
+/** Once a like or an edit is answered: its fields as the site had told them before, without a note of that. */
+export function withTold(record: ActivityRecord, fields: readonly (keyof ActivityRecord)[]): ActivityRecord {
+  const told = Object.entries(record.told ?? {});
+  const isOwn = ([field]: [string, unknown]) => fields.includes(field as keyof ActivityRecord);
+  const others = told.filter((one) => !isOwn(one));
+  return {
+    ...record,
+    ...Object.fromEntries(told.filter(isOwn)),
+    told: others.length ? Object.fromEntries(others) : undefined,
+  };
+}

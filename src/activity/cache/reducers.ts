@@ -15,7 +15,7 @@ import {
 } from '../constants';
 import { likeFields, withConfirmedLike, withLike, withoutLike } from './likes';
 import { mediaChanges } from './media';
-import { idOfComment, type ActivityRecord, type ActivityRecords } from './record';
+import { idOfComment, withTold, type ActivityRecord, type ActivityRecords } from './record';
 
 /** Sets fields, also of a record that isn't cached yet. */
 const put = (records: ActivityRecords, id: Id, fields: Partial<ActivityRecord>) =>
@@ -106,12 +106,13 @@ const withThread = (cached: Partial<ActivityRecord> = {}, post: ActivityRecord):
   return commentsLoading === undefined ? post : { ...post, ...thread };
 };
 
+/** What an edit changes ahead of the site's answer. */
+const editFields = ['content', 'privacy'] as const;
+
 /** What a member changes of a post or a comment. */
 const ownFields = [
   ...likeFields,
-  'content',
-  'privacy',
-  'beforeEdit',
+  ...editFields,
   'bp_media_ids',
   'bp_videos',
   'bp_documents',
@@ -146,19 +147,21 @@ export const activitiesCache = createByIdCache<ActivityRecord>('activitiesCache'
   [ActionTypes.ACTIVITY_UPDATE_LOADING]: (records, { activity, updates }) =>
     changeRecord(records, activity.id, (record) => ({
       ...record,
-      beforeEdit: record.beforeEdit ?? { content: record.content, privacy: record.privacy },
+      told: { content: record.content, privacy: record.privacy, ...record.told },
       content: updates.content === undefined ? record.content : { ...record.content, rendered: updates.content },
       privacy: updates.privacy || record.privacy,
     })),
   [ActionTypes.ACTIVITY_UPDATE_FAILURE]: (records, { activity }) =>
-    changeRecord(records, activity.id, ({ beforeEdit, ...record }) => ({ ...record, ...beforeEdit })),
+    changeRecord(records, activity.id, (record) => withTold(record, editFields)),
   // The answer doesn't hold the comments that were loaded page by page.
-  [ActionTypes.ACTIVITY_UPDATE_SUCCESS]: (records, { activity }) =>
-    put(records, activity.id, {
+  [ActionTypes.ACTIVITY_UPDATE_SUCCESS]: (records, { activity }) => {
+    const cached = records.get(String(activity.id));
+    return put(records, activity.id, {
       ...activity,
-      comments: records.get(String(activity.id))?.comments ?? activity.comments,
-      beforeEdit: undefined,
-    }),
+      comments: cached?.comments ?? activity.comments,
+      told: cached && withTold(cached, editFields).told,
+    });
+  },
   [ActionTypes.ACTIVITY_FAVORITE_LOADING]: (records, { id, action, reaction }) =>
     changeRecord(records, id, (record) => withLike(record, action, reaction)),
   [ActionTypes.ACTIVITY_FAVORITE_SUCCESS]: (records, { id, response }) =>

@@ -230,11 +230,21 @@ test.each<Pressing>([
     question: activityActions.activitiesRequested('all', {}, true, ''),
     shown: { reacted_id: 1 },
   },
+  {
+    cache: 'activitiesCache',
+    id: '2001',
+    press: (post) => activityActions.activityUpdateRequest(post, { privacy: 'onlyme' }),
+    sent: 'PATCH tessarine/v1/activity/:id',
+    route: 'GET tessarine/v1/activity',
+    question: activityActions.activitiesRequested('all', {}, true, ''),
+    shown: { privacy: 'onlyme' },
+  },
 ])('$cache: what was pressed stays, though the site answers another question first', async (row) => {
   const { cache, id, press, sent, route, question, shown } = row;
   const record = () => recordsOf(cache).get(id);
   app.site.db.topics.forEach((topic) => (topic.subscribers.length = 0));
   app.site.db.forums.forEach((forum) => (forum.subscribers.length = 0));
+  app.site.db.activity.find((post) => post.id === 2001)!.author = 1;
   await app.launch();
   await app.start();
   await app.logIn();

@@ -1,5 +1,6 @@
 import { createRecordStore as createAnyRecordStore, MOST_OF_CACHE } from './records';
 import { createSliceStore } from './sliceStore';
+import { createByIdTransform } from './transforms';
 
 const createRecordStore = (name: string, storage: ReturnType<typeof memory>) =>
   createAnyRecordStore(name, storage, MOST_OF_CACHE);
@@ -68,4 +69,10 @@ test('a slice that is a text comes back as that, whatever it says and was before
     await slices.write('order', order);
     expect(await createSliceStore(config).read('order')).toEqual(order);
   }
+});
+
+test('a like that was under way when the app ended shows no more', () => {
+  const post = { id: 1, favorited: true, pendingLikes: 1, told: { favorited: false, pendingLikes: 0 } };
+  const { byId } = createByIdTransform().afterRead({ byId: { 1: post } });
+  expect(byId.get('1')).toEqual({ id: 1, favorited: false, pendingLikes: 0 });
 });

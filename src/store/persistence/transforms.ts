@@ -1,6 +1,6 @@
 import { List, Map, Set, isCollection } from 'immutable';
 import type { PersistorTransform } from '../lists';
-import type { ByIdCache } from '../records/byIdCache';
+import type { ByIdCache, Pressed } from '../records/byIdCache';
 
 /** A step between a live slice and its stored form. */
 export interface PersistTransform {
@@ -32,6 +32,12 @@ export const createIndexTransform = <Index extends string, Fresh extends object,
   };
 };
 
+/** A press that was under way when the app ended is never answered: what the site had told shows again. */
+const withoutPress = <Entity>(record: Entity): Entity => {
+  const { told } = record as Pressed<Entity>;
+  return told ? { ...record, ...told, told: undefined } : record;
+};
+
 export const createByIdTransform = <Entity>(): PersistorTransform<
   ByIdCache<Entity>,
   { byId: Record<string, Entity> }
@@ -40,7 +46,7 @@ export const createByIdTransform = <Entity>(): PersistorTransform<
   return {
     beforeWrite,
     afterRead: (stored) => {
-      const { byId } = afterRead(stored);
+      const byId = afterRead(stored).byId.map(withoutPress);
       return { byId, earlier: byId };
     },
   };

@@ -67,17 +67,16 @@ export const createByIdCache = <Entity extends { id: Id }>(
 ): Reducer<ByIdCache<Entity>> => {
   // A member can report records of nearly every kind. What the site had said before a press goes with what that shows.
   const changeable = [...ownFields, 'can_report', 'reported', 'told'] as (keyof Entity)[];
-  const cacheWhenAsked = (action: Action) =>
-    (stateWhenAsked(action) as unknown as Record<string, ByIdCache<Entity>> | undefined)?.[name];
+  const recordsWhenAsked = (action: Action) =>
+    (stateWhenAsked(action) as unknown as Record<string, ByIdCache<Entity>> | undefined)?.[name]?.byId;
 
   const keepNewer = (
     fresh: Entity,
     asked: Pressed<Entity> | undefined,
     cached: Pressed<Entity> | undefined,
-    isStored: boolean,
   ): Entity => {
-    // The site may have answered before it learnt of a press that was under way. None outlasts the app's end.
-    const pressed = Object.keys((!isStored && asked?.told) || {}) as (keyof Entity)[];
+    // The site may have answered before it learnt of a press that was under way.
+    const pressed = Object.keys(asked?.told ?? {}) as (keyof Entity)[];
     if (!cached || (cached === asked && !pressed.length)) return fresh;
     // A record that came within another one lacks some fields.
     const isNewer = (field: keyof Entity) =>
@@ -86,8 +85,9 @@ export const createByIdCache = <Entity extends { id: Id }>(
       Object.fromEntries(fields.map((field) => [field, from[field]]));
     const newer = changeable.filter(isNewer);
     if (!newer.length) return fresh;
-    // If the press is refused, this is what shows.
-    const told = pressed.length && cached.told && { told: pick(fresh, pressed) };
+    // If a press that is still under way is refused, this is what shows.
+    const untold = pressed.filter((field) => cached.told && field in cached.told);
+    const told = untold.length > 0 && { told: { ...cached.told, ...pick(fresh, untold) } };
     return { ...fresh, ...pick(cached, newer), ...told };
   };
 
@@ -98,12 +98,11 @@ export const createByIdCache = <Entity extends { id: Id }>(
   ) => {
     types.forEach((type) => mayBeOld || answerTypes.add(type));
     return on(types, (records: Records<Entity>, action: ActionOf<Type>): Records<Entity> => {
-      const before = mayBeOld ? undefined : cacheWhenAsked(action);
-      const asked = mayBeOld ? undefined : (before?.byId ?? records);
+      const asked = mayBeOld ? undefined : (recordsWhenAsked(action) ?? records);
       return (beside?.(records, action) ?? records).withMutations((next) => {
         for (const [id, fresh] of entriesOf(pick(action))) {
           const cached = records.get(id);
-          const newest = keepNewer(fresh, asked?.get(id), cached, asked?.get(id) === before?.earlier?.get(id));
+          const newest = keepNewer(fresh, asked?.get(id), cached);
           next.set(id, join?.(cached, newest) ?? newest);
         }
       });
