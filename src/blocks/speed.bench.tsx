@@ -25,7 +25,8 @@ test('twelve widgets', async () => {
   });
   const content = Array.from({ length: 12 }, (_, at) => widget('topics', String(at), { per_page: 2, page: at + 1 }));
   const loaded = (count: number) => waitFor(() => expect(screen.getAllByText('Loaded')).toHaveLength(count));
-  await showBlocks(app.store, content);
+  // An app page scrolls. Without that they would be widgets in a lesson, which are all asked for at once.
+  await showBlocks(app.store, content, { scrollEnabled: true, initialNumToRender: 12 });
 
   await act(async () =>
     app.store.dispatch(pageActions.blockDataSuccess(1, { content: transformBlocks(1, content) }, {})),
