@@ -74,8 +74,14 @@ describe('the inbox', () => {
     messagesScreenApi.setFetchParamsFilter((query: object) => ({ ...query, per_page: 2 }));
     await loadInbox();
     expect(state().messages.all.isLastPage).toBe(false);
-    while (!state().messages.all.isLastPage)
-      await after('MESSAGES_FETCH_SUCCESS', actions.messagesRequested('all', {}, false));
+    const loadPage = () => after('MESSAGES_FETCH_SUCCESS', actions.messagesRequested('all', {}, false));
+    await loadPage();
+    // Several pages of theirs, but a part of one of the app's.
+    for (const id of inbox().slice(0, 3)) {
+      await after('MESSAGES_FETCH_SUCCESS', actions.actionThreadRequested(id, 'hide_thread', 1));
+      all.delete(id);
+    }
+    while (!state().messages.all.isLastPage) await loadPage();
     expect(new Set(inbox())).toEqual(all);
     resetExternalCodeSetup();
   });

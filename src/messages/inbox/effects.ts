@@ -93,24 +93,28 @@ function withNewsInAll(answered: MessageThread[], asked: RootState, now: RootSta
 /** A search shows what the phone holds at once, and asks the site only for the rest. */
 export const loadMessagesToList: Epic = (action$, { getState }, io) => {
   const { nextPage, countRows$ } = createPageFinder(getState, 'messages');
-  const pageAfter = (filter: string) =>
-    nextPage(getLastLoadedPage(getState(), 'messages')(filter), () => PER_PAGE, filter);
 
   return action$.pipe(
     mergeMap((action) => wantedBy(action, getState)),
     mergeMap(({ filter, refresh = false, searchTerm, localSearchEnabled, is_hidden }) => {
       const state = getState();
-      const page = refresh || !filter ? 1 : pageAfter(filter);
       const exclude = localSearchEnabled || searchTerm ? foundOnPhone(state, searchTerm) : undefined;
-      const query = {
-        per_page: PER_PAGE,
-        page,
-        _embed: true,
-        is_hidden,
-        ...(searchTerm && { search: searchTerm }),
-        ...(exclude && { exclude }),
+      /** Custom code may ask for fewer threads a page. */
+      const queryOf = (page: number) => {
+        const query = {
+          per_page: PER_PAGE,
+          page,
+          _embed: true,
+          is_hidden,
+          ...(searchTerm && { search: searchTerm }),
+          ...(exclude && { exclude }),
+        };
+        return getExternalCodeSetup().messagesScreenApi.fetchParamsFilter(query) as typeof query;
       };
-      const sent = getExternalCodeSetup().messagesScreenApi.fetchParamsFilter(query) as typeof query;
+      const perPageOf = ({ per_page = PER_PAGE }: Partial<ReturnType<typeof queryOf>>) => per_page;
+      const pageAfter = (last: number, list: string) => nextPage(last, () => perPageOf(queryOf(last + 1)), list);
+      const page = refresh || !filter ? 1 : pageAfter(getLastLoadedPage(state, 'messages')(filter), filter);
+      const sent = queryOf(page);
       const loading = messagesLoading(refresh, filter, Boolean(exclude));
 
       const answer$ = createColdObservable(() => asObservable(io.getApi(state.config).fetchMessagesFull(sent))).pipe(
@@ -120,7 +124,7 @@ export const loadMessagesToList: Epic = (action$, { getState }, io) => {
           const success = messagesSuccess(
             threads.map((thread) => ({ ...thread, search_content: searchContentOf(thread) })),
             page,
-            data.length < (sent.per_page ?? PER_PAGE),
+            data.length < perPageOf(sent),
             refresh,
             getCountFromHeaders(headers),
             Number.parseInt(String(headers['x-wp-archivetotal']), 10) || 0,
