@@ -124,12 +124,17 @@ test('an answer without an order confirms nothing, and picking another product d
   expect(charges()).toMatchObject([{ isFinished: true }]);
 });
 
-test('a locked app whose products aren’t sold on this phone says so', async () => {
-  Object.assign(app.site.db.settings.iap, { lock_app: true, has_access: false });
+test('that products aren’t sold on this phone is said where there is no other way on, in a locked app', async () => {
   app.site.db.settings.features.in_app_purchases = { is_enabled_ios: false, is_enabled_android: false };
+  const reason = 'Purchases are turned off on this device.';
+  await open('ProductsScreen', { item: { label: 'Membership', data: { iap_products: [2] } } });
+  await screen.findByText('Membership');
+  expect(screen.queryByText(reason)).toBeNull();
+
+  await close();
+  Object.assign(app.site.db.settings.iap, { lock_app: true, has_access: false });
   await start();
-  await app.logIn();
-  expect(await screen.findByText('Purchases are turned off on this device.')).toBeTruthy();
+  expect(await screen.findByText(reason)).toBeTruthy();
 });
 
 test('a locked app opens after a payment also when the site fails to say so at once', async () => {

@@ -6,6 +6,7 @@ import { setUpApp } from '@/app/testing';
 import { getExternalCodeSetup } from '@/hooks';
 import { isIos } from '@/platform/os';
 import { playPhone } from '@/platform/testing';
+import { glyphMap, loadIconFonts } from '@/ui/icons';
 import { richText } from '../../../site/data/richText';
 import { HtmlRenderer } from './HtmlRenderer';
 import { RadioList } from './RadioList';
@@ -13,6 +14,7 @@ import * as renderers from './renderers';
 import { renderPreviewData } from './renderPreviewData';
 import { RichHtmlText } from './RichHtmlText';
 import { sanitizeHtml, truncateHtml } from './sanitize';
+import { SortableHtmlList } from './SortableHtmlList';
 import { TruncatedHtml } from './TruncatedHtml';
 import type { HtmlRendererProps } from './types';
 import { Words } from './Words';
@@ -369,4 +371,17 @@ describe('a list of choices', () => {
     await fireEvent.press(screen.getByText('Bean'));
     expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('Peaon');
   });
+});
+
+test('an order that is shown as an answer has its colours, and rows with grips like those that were sorted', async () => {
+  await loadIconFonts();
+  const rows = [
+    { title: 'Pea', isRight: true },
+    { title: 'Bean', isWrong: true },
+  ];
+  await show(<SortableHtmlList disableSort data={rows} rightColor="green" wrongColor="red" />);
+  expect(screen.getByText('Pea')).toHaveStyle({ color: 'green' });
+  expect(screen.getByText('Bean')).toHaveStyle({ color: 'red' });
+  const grip = String.fromCodePoint(glyphMap['grip-v']!);
+  expect(screen.getAllByText(grip, { includeHiddenElements: true })).toHaveLength(2);
 });

@@ -209,6 +209,8 @@ describe('the details', () => {
     expect(await waitForAlert()).toMatchObject({ title: 'This video is not available.' });
     await press('Jars for the winter');
     await screen.findByText('For friends of the garden');
+    // Unlike that of the cards, this dialog has no font of its own.
+    expect(styleOf(screen.getByText('Tell me more')).fontFamily).toBeUndefined();
     await close();
   });
 

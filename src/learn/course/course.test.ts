@@ -52,6 +52,8 @@ describe('lists', () => {
   });
 
   test('bring categories with their first three courses, and count courses', async () => {
+    // A page of courses is not what a category shows.
+    getExternalCodeSetup().coursesHooksApi.setFetchParamsFilter((params) => ({ ...params, per_page: 1 }));
     app.store.dispatch(coursesActions.requestCourseCategories('all', byTitle, true, ''));
     await until(() => getCourseCategories(state(), 'all').length);
     const [first, second] = getCourseCategories(state(), 'all');

@@ -18,6 +18,8 @@ test('a box ticks itself, unless its owner decides', async () => {
   const onPress = jest.fn();
   const press = (checked: boolean) => fireEvent.press(screen.getByRole('checkbox', { name: 'Replies', checked }));
   await render(<CheckBox label="Replies" onPress={onPress} />);
+  // The grey of all empty boxes, whatever the site's colours are.
+  expect(JSON.stringify(screen.toJSON())).toContain('"borderColor":"#C3C5CA"');
   await press(false);
   await press(true);
   await render(<CheckBox label="Replies" isChecked onPress={onPress} />);

@@ -56,8 +56,12 @@ describe('colours', () => {
   });
 
   test('fixed and derived ones go over the site’s, custom ones over those, but not over the quiz labels', () => {
-    const colors = { primaryColor: '#123456', linkColor: '#ffffff', successColor: '#ffffff' };
-    expect(globalStyle(site(colors)).colors).toMatchObject({ linkColor: '#123456', successColor: '#10D639' });
+    const colors = { primaryColor: '#123456', linkColor: '#ffffff', successColor: '#ffffff', coverImageBg: '#654321' };
+    expect(globalStyle(site(colors)).colors).toMatchObject({
+      linkColor: '#123456',
+      successColor: '#10D639',
+      coverImageBg: '#654321',
+    });
 
     const { cssApi } = getExternalCodeSetup();
     cssApi.addCustomColors({ linkColor: '#abcdef', currentLabel: '#abcdef', sectionHeader: '#00ff00' });

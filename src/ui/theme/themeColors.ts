@@ -19,6 +19,7 @@ type SiteColor =
   | 'regButtonTextColor'
   | 'iapBenefitsCheckmark'
   | 'contentLoaderColor'
+  | 'coverImageBg'
   | 'labelBgColor'
   | 'labelTextColor'
   | 'lightText'
@@ -53,7 +54,6 @@ const fixedColors = {
   defaultBlockButtonBackgroundColor: constants.DEFAULT_BLOCK_BUTTON_BACKGROUND_COLOR,
   shadowText: constants.SHADOW_TEXT,
   shadow: constants.SHADOW,
-  coverImageBg: '#809AB4',
   tqDarkColor: constants.TQ_DARK_COLOR,
   tqSignatureOrangeColor: constants.TQ_SIGNATURE_ORANGE_COLOR,
 };
@@ -102,7 +102,12 @@ const inputColors = ({ textColor }: SiteColors) => {
 };
 
 /** The site's colours, the ones that are the same everywhere, and those made from them. */
-export const buildBaseColors = (site: SiteColors) => ({ ...site, ...fixedColors, ...deriveColors(site) });
+export const buildBaseColors = (site: SiteColors) => ({
+  coverImageBg: '#809AB4',
+  ...site,
+  ...fixedColors,
+  ...deriveColors(site),
+});
 export type BaseColors = ReturnType<typeof buildBaseColors>;
 
 export const buildThemeColors = (site: SiteColors, base: BaseColors) => ({
