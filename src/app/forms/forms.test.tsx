@@ -55,6 +55,12 @@ async function reopen(form: Form) {
 }
 const home = () => screen.queryByPlaceholderText('Username or email') ?? screen.getAllByLabelText('Forums');
 const begin = ({ isForGuests }: Form) => start(isForGuests ? null : undefined);
+/** The site's new menu takes all screens away. */
+async function closeAll(form: Form) {
+  const { menu } = app.store.getState().menuSettings;
+  await act(async () => void app.store.dispatch(menuSettingsLoadingSuccess({ ...menu, more: [] })));
+  await waitFor(() => fieldOf(form) ?? home());
+}
 const sent = ({ route }: Form) => app.site.sent(route);
 
 describe.each(Object.entries(forms))('%s', (_name, form) => {
@@ -65,10 +71,7 @@ describe.each(Object.entries(forms))('%s', (_name, form) => {
     await leave(form);
     expect(await reopen(form)).toContain(MINE);
 
-    // The site's new menu takes all screens away.
-    const { menu } = app.store.getState().menuSettings;
-    await act(async () => void app.store.dispatch(menuSettingsLoadingSuccess({ ...menu, more: [] })));
-    await waitFor(() => fieldOf(form) ?? home());
+    await closeAll(form);
     expect(await reopen(form)).toContain(MINE);
     if (form.isForGuests) return;
 
@@ -105,10 +108,11 @@ describe.each(Object.entries(forms))('%s', (_name, form) => {
     await held.arrived;
     await leave(form);
     await act(held.release);
+    const { refusal = WHY } = form;
     const tellings = () => [
-      ...screen.queryAllByText(WHY),
-      ...toasts.mock.calls.filter(([text]) => text === WHY),
-      ...[shownAlert()].filter((alert) => alert?.title === WHY || alert?.message === WHY),
+      ...screen.queryAllByText(refusal),
+      ...toasts.mock.calls.filter(([text]) => text.match(refusal)),
+      ...[shownAlert()].filter((alert) => alert?.title?.match(refusal) || alert?.message?.match(refusal)),
     ];
     await waitFor(() => expect(tellings()).toHaveLength(form.endsWhenLeft ? 0 : 1));
     if (shownAlert()) pressAlert(shownAlert()!.buttons[0]!);
@@ -130,6 +134,36 @@ describe.each(Object.entries(forms))('%s', (_name, form) => {
     expect(JSON.stringify(sent(form)[1]!.body)).toContain(MINE);
     await act(hanging.release);
   });
+
+  if (!form.elsewhere?.rewrite && !form.isForGuests)
+    test('is empty again when the site has all of it', async () => {
+      await begin(form);
+      await form.open(app);
+      const empty = await textIn(form);
+      await write(form);
+      const held = app.site.hold(form.route, 1);
+      await press(form.send);
+      await held.arrived;
+      await act(held.release);
+      await closeAll(form);
+      expect(await reopen(form)).toBe(empty);
+    });
+
+  if (!form.closesAtOnce)
+    test('keeps what was written after it was sent', async () => {
+      await begin(form);
+      await form.open(app);
+      await write(form);
+      const held = app.site.hold(form.route, 1);
+      await press(form.send);
+      await held.arrived;
+      await change(form, LATER);
+      await leave(form);
+      await act(held.release);
+      expect(await reopen(form)).toContain(LATER);
+      // Nobody is asked about their own text.
+      expect(shownAlert()?.title).not.toBe('Changed in the meantime');
+    });
 
   if (form.photos)
     test('keeps finished uploads, and names the others', async () => {
@@ -181,6 +215,20 @@ describe.each(Object.entries(forms))('%s', (_name, form) => {
       await reopen(form);
       await waitFor(async () => expect(await textIn(form)).toContain('Newest'));
       expect(shownAlert()).toBeUndefined();
+    });
+
+  if (elsewhere?.arrives)
+    test('asks for the present record when it opens', async () => {
+      await begin(form);
+      await form.open(app);
+      await leave(form);
+      const present = elsewhere.change(app);
+      await form.open(app);
+      await elsewhere.arrives!();
+      await write(form);
+      await press(form.send);
+      await waitFor(() => expect(sent(form)).toHaveLength(1));
+      expect(sent(form)[0]!.body).toMatchObject(present);
     });
 
   if (elsewhere)

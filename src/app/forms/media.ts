@@ -59,6 +59,7 @@ export const mediaForms: Record<string, Form> = {
     fill: addFile('a.png', 'Gallery', 'Add Photos', 'Upload Photos'),
     send: 'Create',
     route: 'POST tessarine/v1/media',
+    closesAtOnce: true,
     cancel: 'Cancel',
   },
   'photos for a group': {
@@ -67,6 +68,7 @@ export const mediaForms: Record<string, Form> = {
     fill: addFile('a.png', 'Gallery', 'Add Photos', 'Upload Photos'),
     send: 'Create',
     route: 'POST tessarine/v1/media',
+    closesAtOnce: true,
     cancel: 'Cancel',
   },
   'a new album': {
@@ -90,6 +92,17 @@ export const mediaForms: Record<string, Form> = {
     send: 'Create',
     route: 'POST tessarine/v1/document/folder',
     cancel: 'Cancel',
+  },
+  'a folder for a document that is moved': {
+    open: async (app) => {
+      await openDocument(app);
+      await press('More');
+      await fireEvent.press(await screen.findByText('Move'));
+      await press('Create a Folder');
+    },
+    field: 'Enter Folder Name',
+    send: /^ok$/i,
+    route: 'POST tessarine/v1/document/folder',
   },
   'the name of an album': {
     open: async (app) => {

@@ -26,7 +26,7 @@ export const siteForms: Record<string, Form> = {
   },
   'the note of a report': {
     open: async () => {
-      await go('ReportFormScreen', { type: 'forum', item_type: 'forum', item_id: 1001, title: 'Report Topic' });
+      await go('ReportFormScreen', { type: 'forum', item_type: 'forum', item_id: 201, title: 'Report Topic' });
       await fireEvent.press(await screen.findByText('Other'));
     },
     field: 'Write your report content',
@@ -44,6 +44,13 @@ export const siteForms: Record<string, Form> = {
     field: 'What Went Wrong?',
     send: 'Send',
     route: 'POST tessarine-app/core/v1/feedback',
+  },
+  'a survey': {
+    open: () => go('SurveyScreen', { id: '1' }),
+    field: 'Your plot',
+    send: 'Submit',
+    route: 'POST gf/v2/forms/:id/entries',
+    refusal: /^There was a problem sending your answers/,
   },
   'login information': {
     open: () => go('LoginInfoScreen'),

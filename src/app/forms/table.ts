@@ -25,7 +25,11 @@ export interface Form {
   send: string | RegExp;
   /** The request that it makes. */
   route: string;
+  /** What a refusal is told as, unless by the site's reason. */
+  refusal?: RegExp;
   isForGuests?: boolean;
+  /** It doesn't wait for the site's answer. */
+  closesAtOnce?: boolean;
   /** How it is left unsent, unless by a step back. */
   leave?: () => Promise<unknown>;
   /** Its request is cancelled then. */
@@ -83,6 +87,13 @@ const replyIn = ({ site }: App) =>
     site.db.replies.find(({ topic }) => topic === 1001)!,
     { author: 1 },
   );
+/** It leaves the discussion when it is moved. */
+let movedId: number | undefined;
+const moderate = (app: App, name: 'SplitReplyScreen' | 'MoveReplyScreen', prefix: string) => {
+  app.site.db.members[0]!.role = 'administrator';
+  movedId ??= replyIn(app).id;
+  return go(name, { topic: { id: 1001 }, reply: { id: movedId }, prefix });
+};
 const editOfDiscussion = { cancel: 'Cancel', send: 'Submit', photos: ['Add photo'] };
 
 /** Every form in which somebody writes or picks something that took effort. */
@@ -168,14 +179,14 @@ export const forms: Record<string, Form> = {
     },
   },
   'the title of a discussion that is split off': {
-    open: (app) => go('SplitReplyScreen', { topic: { id: 1001 }, reply: { id: replyIn(app).id }, prefix: 'Split:' }),
+    open: (app) => moderate(app, 'SplitReplyScreen', 'Split:'),
     field: 'New discussion titled as',
     send: 'Split',
     route: 'POST tessarine/v1/topics/split/:id',
     cancel: 'Cancel',
   },
   'the title of a reply that is moved': {
-    open: (app) => go('MoveReplyScreen', { topic: { id: 1001 }, reply: { id: replyIn(app).id }, prefix: 'Moved:' }),
+    open: (app) => moderate(app, 'MoveReplyScreen', 'Moved:'),
     field: 'New discussion titled as',
     send: 'Move',
     route: 'POST tessarine/v1/reply/move/:id',

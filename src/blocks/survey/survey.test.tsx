@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import { setUpOpening } from '@/app/testing/openApp';
 import { getNavigationService } from '@/navigation';
-import { AppAlert } from '@/ui/overlays/AppAlert';
+import { pressAlert, waitForAlert } from '@/platform/testing';
 import { SurveyActions } from './survey';
 
 const app = setUpApp();
@@ -14,7 +14,6 @@ const open = async (id: string) => {
 };
 
 test('a survey is filled in, keeps its answers through a failure, and says when it is sent', async () => {
-  const alert = jest.spyOn(AppAlert, 'alert').mockImplementation(() => {});
   await open('1');
   await fireEvent.changeText(await screen.findByLabelText('Your plot'), 'Nine');
   await fireEvent.press(screen.getByRole('checkbox', { name: 'The committee may keep my answers for a year.' }));
@@ -26,9 +25,8 @@ test('a survey is filled in, keeps its answers through a failure, and says when 
   app.site.db.forms = [];
   const submit = () => fireEvent.press(screen.getByText('Submit', { includeHiddenElements: true }));
   await submit();
-  await waitFor(() =>
-    expect(alert).toHaveBeenCalledWith(expect.anything(), expect.stringContaining('a problem sending')),
-  );
+  expect((await waitForAlert()).message).toContain('a problem sending');
+  pressAlert('OK');
 
   app.site.db.forms = forms;
   // Past the time in which the button drops a second press.

@@ -6,7 +6,7 @@ import type { RootState } from '@/store/state';
 import { RichTextContext } from '../editor/context';
 import { attachedTo, hasAttachment, unfinishedOf } from './attachments/stored';
 import { findDraft, lateSaves, ownerIn, placesBy, replaceDraft } from './drafts';
-import { isBlank } from './text';
+import { isBlank, wordsIn } from './text';
 import type { AttachmentsApi, InitialAttachments, Unfinished } from './types';
 import type { Changing, OwnChanges } from './useEditedRecord';
 
@@ -42,9 +42,17 @@ export function useDraft<Held = Begun>(...places: (string | undefined)[]): Draft
 
 const LONGEST_SENDING = 60_000;
 
+/** An editor may write the same text in other tags. */
+const readsSame = (...drafts: unknown[]) => {
+  const [one, other] = drafts.map((draft) =>
+    JSON.stringify(draft, (_, value: unknown) => (typeof value === 'string' ? wordsIn(value) : value)),
+  );
+  return one === other;
+};
+
 /** The form's request: `useRequest` and the hooks built on it give both. */
 interface Sending {
-  /** Whether the site takes it, if all that stands in the form is on its way. */
+  /** Whether the site takes it, while it is on its way. */
   getPending?: () => Promise<boolean> | undefined;
   /** Whether the site has it. */
   isSent?: boolean;
@@ -61,14 +69,18 @@ function useKeeping<Held>(
   { keep }: DraftSlot<Held>,
   getDraft: () => Held | undefined,
   { getPending, isSent, isEdit }: Sending,
-  /** What it held when it was sent. */
-  getSent = getDraft,
 ) {
   const navigation = use(NavigationContext);
   const isDiscarded = useRef(false);
   const closedWith = useRef<string>(undefined);
 
-  const hasWrittenOn = () => JSON.stringify(getDraft()) !== JSON.stringify(getSent());
+  const last = useRef<{ pending: Promise<boolean>; draft?: Held }>(undefined);
+  useEffect(() => {
+    const pending = getPending?.();
+    if (pending && pending !== last.current?.pending) last.current = { pending, draft: getDraft() };
+  });
+  /** What is written after it was sent is no part of that. */
+  const hasWrittenOn = () => last.current !== undefined && !readsSame(last.current.draft, getDraft());
   const getHeld = () => (isDiscarded.current || (isSent && !hasWrittenOn()) ? undefined : getDraft());
 
   const close = useEffectEvent(() => {
@@ -80,7 +92,8 @@ function useKeeping<Held>(
     const pending = getPending?.();
     const isAllSent = !hasWrittenOn();
     if (draft && isEdit && (pending || isSent)) {
-      const begun: Held & { sent?: unknown } = { ...draft, sent: (getSent() as OwnChanges<object> | undefined)?.own };
+      const sent = last.current ? last.current.draft : draft;
+      const begun: Held & { sent?: unknown } = { ...draft, sent: (sent as OwnChanges<object> | undefined)?.own };
       keep(begun);
       void pending?.then((isSaved) => {
         if (!isSaved) return void (begun.sent = undefined);
@@ -125,16 +138,7 @@ export const useFormDraft = <Held extends object | string>(
   kept: DraftSlot<Held>,
   unsaved: Held | undefined | (() => Held | undefined),
   sending: Sending = {},
-) => {
-  const getDraft = () => (typeof unsaved === 'function' ? unsaved() : unsaved);
-  const last = useRef<{ pending: Promise<boolean>; draft?: Held }>(undefined);
-  useEffect(() => {
-    const pending = sending.getPending?.();
-    if (pending && pending !== last.current?.pending) last.current = { pending, draft: getDraft() };
-  });
-  // What is written after that is no part of it.
-  return useKeeping(kept, getDraft, sending, () => (last.current ? last.current.draft : getDraft()));
-};
+) => useKeeping(kept, () => (typeof unsaved === 'function' ? unsaved() : unsaved), sending);
 
 interface Composition<More> extends Sending {
   /** The composer in which it is written, if that takes attachments. */

@@ -57,6 +57,7 @@ const isSame = (one: unknown, other: unknown) =>
   JSON.stringify(one, withoutAddress) === JSON.stringify(other, withoutAddress);
 const readsSame = (one: unknown, other: unknown) =>
   typeof one === 'string' && typeof other === 'string' ? wordsIn(one) === wordsIn(other) : isSame(one, other);
+const inSmall = (value: unknown) => (typeof value === 'string' ? value.toLowerCase() : value);
 const pick = <Fields extends object>(fields: Fields, wanted: (key: keyof Fields) => boolean) =>
   Object.fromEntries(Object.entries(fields).filter(([key]) => wanted(key as keyof Fields))) as Partial<Fields>;
 
@@ -90,9 +91,10 @@ export function useOwnChanges<Fields extends object>(present: Fields, left?: Own
       isNew(key) && findSent((sent) => key in sent && isSame(changed[key], sent[key]));
     const mine = pick(changed, (key) => !isTaken(key));
     setAll({ base: present, own: { ...pick(own, (key) => key in mine), ...pick(mine, isNew) } });
-    // Whoever has written on since then isn't asked about their own text.
+    // Whoever has written on since then isn't asked about their own text. The site writes addresses in small letters.
     const isOwn = (key: keyof Fields) =>
-      readsSame(mine[key], present[key]) || findSent((sent) => key in sent && readsSame(sent[key], present[key]));
+      readsSame(mine[key], present[key]) ||
+      findSent((sent) => key in sent && readsSame(inSmall(sent[key]), inSmall(present[key])));
     const both = pick(mine, (key) => isNew(key) && !isOwn(key));
     if (!Object.keys(both).length) return;
     const text = Object.keys(both)

@@ -12,6 +12,8 @@ import { AsideContext } from '@/ui/modals';
 interface Options {
   /** Of the alert that tells of a refusal. */
   errorTitle?: string;
+  /** What that alert says in place of the site's reason. */
+  errorText?: string;
   /** While the phone is online, a toast tells of a refusal: it has a row in the feature's `toasts.ts`. */
   hasToast?: boolean;
   /** The form shows a refusal itself as long as it is in view. */
@@ -28,7 +30,7 @@ export function useFormRequest<Success extends string, Refusal extends string>(
   successes: readonly Success[],
   refusals: readonly Refusal[],
   onSuccess: (answer: ActionOf<Success>) => void,
-  { errorTitle, hasToast, showRefusal, onRefusal }: Options = {},
+  { errorTitle, errorText, hasToast, showRefusal, onRefusal }: Options = {},
 ) {
   const store = useStore<RootState>();
   // A sheet may lie over all screens.
@@ -37,7 +39,7 @@ export function useFormRequest<Success extends string, Refusal extends string>(
   const tell = (refusal: Action) => {
     const { online } = store.getState().network;
     if (hasToast && online) return;
-    const message = online ? messageOf(refusal) : t('common:checkInternet');
+    const message = online ? (errorText ?? messageOf(refusal)) : t('common:checkInternet');
     if (errorTitle) alert(errorTitle, message);
     else alert(message);
   };

@@ -32,8 +32,7 @@ export function useSending<Success extends string>(
     send,
     /** Of the last request, if it was a success. */
     answer: request.success,
-    /** Whether the site takes what stands in the editor, if all of that is on its way. */
-    getPending: () => (hasWrittenOn() ? undefined : request.getPending()),
+    getPending: request.getPending,
   };
 }
 

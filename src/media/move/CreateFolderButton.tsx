@@ -1,11 +1,14 @@
 import { useState } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
+import { useDraft, useFormDraft } from '@/content/composer/useDraft';
+import { useFormRequest } from '@/content/composer/useFormRequest';
 import { ActionTypes } from '@/store/actionTypes';
-import { useRequest } from '@/store/react/useRequest';
 import { AppButton } from '@/ui/buttons';
 import { NativeModalTextInput, PromptModal } from '@/ui/widgets';
 
 interface Props {
+  /** Where a draft belongs. */
+  place: string;
   label: string;
   placeholder: string;
   /** Sends the request. */
@@ -21,15 +24,21 @@ const successes = [
 ];
 
 /** Asks for the name of a new folder or album. A cancelled or refused name is kept for the next time. */
-export const CreateFolderButton = ({ label, placeholder, create, onCreated, style }: Props) => {
+export const CreateFolderButton = ({ place, label, placeholder, create, onCreated, style }: Props) => {
   const [isOpen, setIsOpen] = useState(false);
-  const [name, setName] = useState('');
-  const { send, isSending } = useRequest(successes, [], {
-    onSuccess: () => {
+  const kept = useDraft<string>(place);
+  const [name, setName] = useState(kept.draft ?? '');
+  // A refused album is told of where the request is sent.
+  const { send, ...sending } = useFormRequest(
+    successes,
+    [ActionTypes.DOCUMENT_NEW_FAIL],
+    () => {
       setName('');
       onCreated();
     },
-  });
+    { hasToast: true },
+  );
+  useFormDraft(kept, name || undefined, sending);
   const submit = () => {
     send(() => create(name));
     setIsOpen(false);
@@ -40,8 +49,8 @@ export const CreateFolderButton = ({ label, placeholder, create, onCreated, styl
         isSecondary
         label={label}
         debounce={0}
-        loading={isSending}
-        disabled={isSending}
+        loading={sending.isSending}
+        disabled={sending.isSending}
         onPress={() => setIsOpen(true)}
         style={style}
       />

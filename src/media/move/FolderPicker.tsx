@@ -158,6 +158,7 @@ export const FolderPicker = (props: Props) => {
       <View style={styles.footer}>
         {(screen === 'documents' || !location) && (
           <CreateFolderButton
+            place={`new folder while moving ${screen}`}
             label={t(texts.createButton)}
             placeholder={t(texts.createPlaceholder)}
             create={(title) => props.newRequest({ title, parent: targetId, ...owner })}

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import type { LocalFile } from '@/api/types';
 import { useDraft, useFormDraft } from '@/content/composer/useDraft';
@@ -36,10 +36,13 @@ export const FeedbackForm = ({ type, navigation, route }: ScreenInputs & Pick<Fe
   const emailField = { id: 'email', type: 'email', required: true, label: t(`${texts}:emailTitle`) };
 
   const isTab = isMainNavigator(route);
+  const sent = useRef<string>(undefined);
   const { send, isSending, isSent, getPending } = useFormRequest(
     [ActionTypes.APP_FEEDBACK_REQUEST_SUCCESS],
     [ActionTypes.APP_FEEDBACK_REQUEST_FAILURE],
     () => {
+      // Whoever has written on meanwhile isn't finished.
+      if (message !== sent.current) return;
       control.setValue('message', '');
       setAttachment(undefined);
       if (!isTab) navigation.goBack();
@@ -54,6 +57,7 @@ export const FeedbackForm = ({ type, navigation, route }: ScreenInputs & Pick<Fe
     const problem = asksForEmail && getFieldError(emailField, email, t).message;
     if (problem) return control.setError('email', problem);
     Keyboard.dismiss();
+    sent.current = message;
     send(feedbackActions.send({ type, message, email: email || undefined, attachment }));
   };
 

@@ -8,10 +8,14 @@ import { LabeledPicker, PickerModal } from '@/ui/pickers';
 import { useLook } from '@/ui/theme/look';
 import { itemsOf } from '../../frame/layout';
 
+/** By the id of their field or input. */
+export type Answers = Record<string, string>;
+
 interface Props {
   field: SurveyField;
-  /** Gets answers by the id of their field or input. */
-  onChange: (answers: Record<string, string>) => unknown;
+  /** What was answered before. */
+  start?: Answers;
+  onChange: (answers: Answers) => unknown;
 }
 
 const choicesOf = ({ choices }: SurveyField) =>
@@ -22,14 +26,16 @@ function useBox() {
   return [styles.box, { borderColor: colors.borderColor }];
 }
 
-function OneChoice({ field, onChange }: Props) {
+function OneChoice({ field, start = {}, onChange }: Props) {
   const { t, global, colors } = useLook();
   const choices = choicesOf(field);
+  const chosen = choices.find(({ value }) => value === start[field.id]);
   return (
     <LabeledPicker
       accessibilityLabel={titleTrim(field.label)}
       // By place, since values that are numbers would sort themselves.
       options={Object.fromEntries(choices.map(({ id, name }) => [id, name]))}
+      value={chosen && String(chosen.id)}
       onChange={(at) => onChange({ [field.id]: choices[Number(at)]?.value ?? '' })}
       placeholder={t('survey:choose')}
       placeholderStyle={{ color: colors.descLightTextColor }}
@@ -39,22 +45,23 @@ function OneChoice({ field, onChange }: Props) {
   );
 }
 
-function SeveralChoices({ field, onChange }: Props) {
+function SeveralChoices({ field, start = {}, onChange }: Props) {
   const { t, global, colors } = useLook();
-  const options = choicesOf(field).map((choice) => ({ ...choice, checked: false }));
   const inputs = itemsOf(field.inputs);
+  const ticked: unknown[] = inputs.length > 0 ? inputs.map(({ id }) => start[id]) : JSON.parse(start[field.id] ?? '[]');
+  const options = choicesOf(field).map((choice) => ({ ...choice, checked: ticked.includes(choice.value) }));
 
   // Each box has an input of its own. A field without inputs takes the list.
-  const answersOf = (ticked: typeof options) =>
+  const answersOf = (touched: typeof options) =>
     inputs.length > 0
-      ? Object.fromEntries(inputs.map(({ id }, at) => [id, ticked[at]?.checked ? ticked[at].value : '']))
-      : { [field.id]: JSON.stringify(ticked.filter(({ checked }) => checked).map(({ value }) => value)) };
+      ? Object.fromEntries(inputs.map(({ id }, at) => [id, touched[at]?.checked ? touched[at].value : '']))
+      : { [field.id]: JSON.stringify(touched.filter(({ checked }) => checked).map(({ value }) => value)) };
 
   return (
     <PickerModal
       label={titleTrim(field.label)}
       options={options}
-      onChange={(ticked) => onChange(answersOf(ticked))}
+      onChange={(touched) => onChange(answersOf(touched))}
       placeholder={t('survey:choose')}
       placeholderStyle={[global.text, { color: colors.descLightTextColor }]}
       valuesTextStyle={global.text}
@@ -64,7 +71,7 @@ function SeveralChoices({ field, onChange }: Props) {
 }
 
 /** One box, or one for each part of a name or an address. */
-function Texts({ field, onChange }: Props) {
+function Texts({ field, start = {}, onChange }: Props) {
   const { global, colors } = useLook();
   const box = useBox();
   const parts = itemsOf(field.inputs).filter(({ isHidden }) => !isHidden);
@@ -76,6 +83,7 @@ function Texts({ field, onChange }: Props) {
       placeholder={titleTrim(label)}
       placeholderTextColor={colors.descLightTextColor}
       multiline={isLong}
+      defaultValue={start[id]}
       onChangeText={(text) => onChange({ [id]: text })}
       style={[global.text, box, isLong && styles.long]}
     />
@@ -83,16 +91,17 @@ function Texts({ field, onChange }: Props) {
 }
 
 /** A box to tick, beside the words that one agrees to. */
-function Consent({ field, onChange }: Props) {
+function Consent({ field, start = {}, onChange }: Props) {
   const { global, colors } = useLook();
-  const [isGiven, setIsGiven] = useState(false);
   const words = field.checkboxLabel || field.label || '';
   // The site keeps the words too, as they may change later.
   const [box, text] = itemsOf(field.inputs);
+  const boxId = box?.id ?? `${field.id}.1`;
+  const [isGiven, setIsGiven] = useState(start[boxId] === '1');
 
   const press = () => {
     setIsGiven(!isGiven);
-    onChange({ [box?.id ?? `${field.id}.1`]: isGiven ? '' : '1', ...(text && { [text.id]: isGiven ? '' : words }) });
+    onChange({ [boxId]: isGiven ? '' : '1', ...(text && { [text.id]: isGiven ? '' : words }) });
   };
   return (
     <>
@@ -126,15 +135,16 @@ const unanswered = ['hidden', 'html', 'page', 'section', 'captcha'];
 const isForMembers = ({ visibility, adminOnly }: SurveyField) =>
   (!visibility || visibility === 'visible') && !adminOnly;
 
-export function SurveyQuestion({ field, onChange }: Props) {
+export function SurveyQuestion(props: Props) {
   const { global } = useLook();
+  const { field } = props;
   const { type = '' } = field;
   if (unanswered.includes(type) || !isForMembers(field)) return null;
   const Control = controls[type] ?? (choicesOf(field).length > 0 ? OneChoice : Texts);
   return (
     <View style={styles.question}>
       <Text style={global.itemTitle}>{titleTrim(field.label)}</Text>
-      <Control field={field} onChange={onChange} />
+      <Control {...props} />
     </View>
   );
 }

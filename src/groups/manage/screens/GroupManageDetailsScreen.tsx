@@ -5,6 +5,7 @@ import type { GroupSetting } from '@/api/records';
 import { useDraft, useFormDraft } from '@/content/composer/useDraft';
 import { useEditedRecord, useOwnChanges, type OwnChanges } from '@/content/composer/useEditedRecord';
 import { useFormRequest } from '@/content/composer/useFormRequest';
+import { isEqual } from '@/lib/equality';
 import type { Id } from '@/lib/id';
 import type { ScreenInputs } from '@/navigation';
 import { ActionTypes } from '@/store/actionTypes';
@@ -56,12 +57,13 @@ function DetailsForm({ route, navigation, record, setRecord }: FormProps) {
   const isWizard = create || editedId === null;
 
   const settings = record ?? [];
-  const kept = useDraft<OwnChanges<Details>>(`details of ${editedId === null ? 'a new group' : `group ${editedId}`}`);
+  const kept = useDraft<OwnChanges<Details>>(`details of ${groupId === null ? 'a new group' : `group ${groupId}`}`);
   const { fields, change, markSent, getChanges } = useOwnChanges(
     useMemo(() => created?.fields ?? readDetails(record ?? []), [created, record]),
     kept.draft,
   );
   const inputs = useRef<(Focusable | null)[]>([]);
+  const sent = useRef(fields);
 
   const goOn = useNextStep('details', group, navigation);
   const { send, isSending, getPending } = useFormRequest(
@@ -70,17 +72,18 @@ function DetailsForm({ route, navigation, record, setRecord }: FormProps) {
     ({ data }) => {
       // Only the answer to a creation is a group.
       const made = data && 'id' in data ? data : undefined;
-      if (made) setCreated({ id: made.id, fields });
+      if (made) setCreated({ id: made.id, fields: sent.current });
       else if (Array.isArray(data)) setRecord?.(data);
-      if (isWizard) goOn(made);
+      // Whoever has written on meanwhile stays, and sends that as well.
+      if (isWizard && isEqual(fields, sent.current)) goOn(made);
     },
     { hasToast: true, onRefusal: () => markSent() },
   );
-  // The wizard's first step stays below the others, with a group that there is by then.
-  useFormDraft(kept, created ? undefined : getChanges(), { getPending, isEdit: editedId !== null });
+  useFormDraft(kept, getChanges(), { getPending, isEdit: groupId !== null });
 
   const save = () => {
     markSent(fields);
+    sent.current = fields;
     return send(
       groupId === null
         ? manageActions.groupUpdateRequested('create', newGroupOf(fields), null, null)
