@@ -8,6 +8,8 @@ export interface KeptDraft {
   draft: unknown;
   /** Of one site and member. */
   places: readonly string[];
+  /** On its way to the site: nobody finds it, unless the app ends before the site has answered. */
+  isSending?: boolean;
 }
 
 const ENTRY = 'drafts';
@@ -35,7 +37,7 @@ function setDrafts(drafts: readonly KeptDraft[]) {
 /** At the start of the app, which the phone may have ended while somebody was writing. */
 export async function restoreDrafts() {
   const { drafts = [] } = await getReadableJsonItem<{ drafts?: KeptDraft[] }>(ENTRY);
-  allDrafts = [...drafts, ...allDrafts.filter(isGuests)];
+  allDrafts = [...drafts.map(({ draft, places }) => ({ draft, places })), ...allDrafts.filter(isGuests)];
   isStored = true;
 }
 
@@ -48,7 +50,7 @@ export const placesBy = (owner: string, places: readonly (string | undefined)[])
   places.flatMap((place) => (place ? [`${place} by ${owner}`] : []));
 
 export const findDraft = (places: readonly string[]) =>
-  allDrafts.findLast((kept) => kept.places.some((place) => places.includes(place)));
+  allDrafts.findLast((kept) => !kept.isSending && kept.places.some((place) => places.includes(place)));
 
 export function replaceDraft(last: KeptDraft | undefined, next: KeptDraft | undefined) {
   if (last || next) setDrafts([...allDrafts.filter((other) => other !== last), ...(next ? [next] : [])]);

@@ -7,9 +7,11 @@ import { go, press } from '@/app/testing/person';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService } from '@/navigation';
 import { menuSettingsLoadingSuccess } from '@/navigation/menuSettings';
-import { waitForAlert } from '@/platform/testing';
+import { playPhone, waitForAlert } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
+import { AppStorage } from '@/store/persistence/storage';
+import { restoreDrafts } from './drafts';
 
 const app = setUpApp();
 const open = setUpOpening(app);
@@ -96,4 +98,33 @@ test('a refusal is told over the screen that covers a sheet', async () => {
   await act(held.release);
   expect((await waitForAlert()).title).toBe('The shed is locked.');
   expect(screen.queryByText('The shed is locked.')).toBeNull();
+});
+
+test.each([
+  ['left while it is being sent', true],
+  ['still open among the open apps', false],
+])('a comment is there again if the app ends before the site has it: %s', async (_how, isSent) => {
+  const editor = () => screen.findByPlaceholderText('Write a comment...');
+  const leave = async () => {
+    await act(async () => getNavigationService().getNavigator()?.goBack());
+    await waitFor(() => expect(screen.queryByPlaceholderText('Write a comment...')).toBeNull());
+  };
+  await open();
+  await go('ActivitySingleScreen', { id: 2001 });
+  await fireEvent.changeText(await editor(), 'Half written');
+  const held = app.site.hold('POST tessarine/v1/activity/:id/comment', 1);
+  if (isSent) {
+    await press('Send');
+    await held.arrived;
+    await leave();
+  } else await act(async () => playPhone.setAppState('inactive'));
+  const stored = await AppStorage.getItem('drafts');
+  await act(async () => playPhone.setAppState('active'));
+  if (!isSent) await leave();
+
+  await AppStorage.setItem('drafts', stored!);
+  await restoreDrafts();
+  await go('ActivitySingleScreen', { id: 2001 });
+  expect((await editor()).props.value).toContain('Half written');
+  await act(held.release);
 });

@@ -13,7 +13,7 @@ import type { Changing, OwnChanges } from './useEditedRecord';
 export interface DraftSlot<Held> {
   /** What was left here when the form was last open. */
   draft?: Held;
-  keep: (draft?: Held) => void;
+  keep: (draft?: Held, isSending?: boolean) => void;
 }
 
 /** What was begun in a composer: its text as HTML, its attachments, and all else that its form holds. */
@@ -30,10 +30,10 @@ export function useDraft<Held = Begun>(...places: (string | undefined)[]): Draft
   const keys = placesBy(owner, places);
   const [opened] = useState(() => findDraft(keys));
   const own = useRef(opened);
-  const keep = (draft?: Held) => {
+  const keep = (draft?: Held, isSending?: boolean) => {
     if (keys.length === 0) return;
     // Others may have come back to these places since the form was opened.
-    const next = draft && { draft, places: keys };
+    const next = draft && { draft, places: keys, isSending };
     replaceDraft(own.current, next);
     own.current = next;
   };
@@ -103,7 +103,7 @@ function useKeeping<Held>(
       return undefined;
     }
     if (!draft || !pending || !isAllSent) return keep(draft);
-    keep();
+    keep(draft, true);
     // The site may never answer.
     const timer = setTimeout(() => keep(draft), LONGEST_SENDING);
     void pending.then((isSaved) => {
@@ -112,11 +112,12 @@ function useKeeping<Held>(
     });
   });
 
-  // The phone may end the app behind others without a word. In front, the form itself holds all.
+  // The phone may end the app behind others without a word, and a person while it is inactive among the open apps. In
+  // front, the form itself holds all.
   const isBehind = useRef(false);
   const follow = useEffectEvent((state: AppState) => {
-    if (closedWith.current !== undefined || state === 'inactive') return;
-    isBehind.current = state === 'background';
+    if (closedWith.current !== undefined) return;
+    isBehind.current = state !== 'active';
     keep(isBehind.current ? getHeld() : undefined);
     if (!hasWrittenOn()) void getPending?.()?.then((isSaved) => isSaved && isBehind.current && keep());
   });
