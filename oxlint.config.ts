@@ -1,24 +1,12 @@
+import { readdirSync } from 'node:fs';
+import { join } from 'node:path';
 import { defineConfig } from 'oxlint';
 
 // The shared folders of src/, from the bottom up: each imports only from those named before it.
 const basics = ['lib', 'platform', 'i18n', 'hooks', 'api', 'store', 'ui', 'navigation'];
-const features = [
-  'auth',
-  'content',
-  'members',
-  'activity',
-  'notifications',
-  'groups',
-  'media',
-  'forums',
-  'blocks',
-  'learn',
-  'messages',
-  'quiz',
-  'blog',
-  'settings',
-  'purchases',
-];
+const features = readdirSync(join(import.meta.dirname, 'src'), { withFileTypes: true })
+  .filter((entry) => entry.isDirectory() && ![...basics, 'kit', 'custom', 'app'].includes(entry.name))
+  .map(({ name }) => name);
 
 const any = (folders: string[]) => `(${folders.join('|')})`;
 

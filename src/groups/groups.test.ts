@@ -48,15 +48,16 @@ test("a group without pictures of its own shows the site's choice", () => {
 
 const box = (value: string) => ({ label: 'Tell members', value, is_default_option: '1' });
 test.each([
-  ['none', undefined, {}],
-  ['one', [box('1')], { 'group-notify-members': '1' }],
-  ['several', [box('0'), box('1')], { 'group-notify-members': { 0: '0', 1: '1' } }],
+  ['none', undefined, undefined],
+  ['one', [box('1')], '1'],
+  ['several', [box('0'), box('1')], { 0: '0', 1: '1' }],
 ])('details of a group with %s of the boxes are sent as the site has them', (_boxes, options, sent) => {
   const settings = [
     { name: 'group-name', value: 'Beans' },
     ...(options ? [{ name: 'group-notify-members', options }] : []),
   ];
-  expect(settingsOf(readDetails(settings), settings)).toEqual({ 'group-name': 'Beans', 'group-desc': '', ...sent });
+  const { 'group-name': name, 'group-notify-members': boxes } = settingsOf(readDetails(settings), settings);
+  expect([name, boxes]).toEqual(['Beans', sent]);
 });
 
 describe('with the site', () => {

@@ -109,7 +109,7 @@ describe('texts of the site', () => {
   });
 });
 
-test('a text that the app has added has its German here', () => {
+test('a text that the app has added has its German in src/i18n/de', () => {
   const { en_US: english, de_DE: german } = staticTranslations;
   const untranslated = Object.keys(english!).filter((key) => !(key in german!));
   // Sites know these, and send them in their own language. No site knows a text that is added to the app.

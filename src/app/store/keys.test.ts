@@ -1,7 +1,7 @@
 import { defaultEpics } from './effects';
 import { defaultReducers } from './reducers';
 
-// Custom code wraps and replaces slices and effect handlers by these names.
+// Custom code wraps and replaces slices and effect handlers by these names. It knows nothing of newer ones.
 const slices = `
   accountSettings activities activitiesCache albums albumsCache appFeedback appInitialisation assignments auth
   blockData blockLoadableDataCache blockLoadableDataError blockLoadableDataLoading blockUser blog blogCache
@@ -81,5 +81,10 @@ test.each([
   ['slices', slices, defaultReducers],
   ['effect handlers', handlers, defaultEpics],
 ])('the %s stand under their public names', (_, names, map) => {
-  expect(Object.keys(map).sort()).toEqual(names.trim().split(/\s+/));
+  expect(
+    names
+      .trim()
+      .split(/\s+/)
+      .filter((name) => !(name in map)),
+  ).toEqual([]);
 });

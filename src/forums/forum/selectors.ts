@@ -1,8 +1,6 @@
-import { List } from 'immutable';
 import { createSelector } from 'reselect';
 import { getExternalCodeSetup } from '@/hooks';
-import type { Id } from '@/lib/id';
-import { entitiesFromCache, mapDefaultSubFilters, type ListState } from '@/store/lists';
+import { entitiesFromCache, idsIn, mapDefaultSubFilters } from '@/store/lists';
 import type { RootState } from '@/store/state';
 
 const { forumsHooksApi } = getExternalCodeSetup();
@@ -18,12 +16,4 @@ export const getForumSubFilters = () => subFilters;
 
 export const getForumsMap = ({ forumsCache }: RootState) => forumsCache.byId;
 
-const none = List<Id>();
-
-export const getForums = createSelector(
-  [
-    ({ forums }: RootState, filter: string) => (forums as unknown as Record<string, ListState>)[filter]?.ids ?? none,
-    getForumsMap,
-  ],
-  entitiesFromCache,
-);
+export const getForums = createSelector([idsIn('forums'), getForumsMap], entitiesFromCache);

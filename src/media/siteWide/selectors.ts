@@ -1,8 +1,9 @@
 import { createSelector } from 'reselect';
 import { titleTrim } from '@/lib/text';
+import { idsIn } from '@/store/lists';
 import type { RootState } from '@/store/state';
 import { mediaOf } from '../records/selectors';
-import type { SiteWideFilter, SiteWideKey } from './actions';
+import type { SiteWideKey } from './actions';
 
 const noOptions: Record<string, string> = {};
 
@@ -14,7 +15,7 @@ const selectorsOf = (key: SiteWideKey) => {
     getTabs,
     getChangingListState: (state: RootState) => state[key].changingList,
     getPrivacyOptions: (state: RootState) => getDetails(state).privacy ?? noOptions,
-    getGlobalPhotos: mediaOf((state, filter: string) => state[key][filter as SiteWideFilter]?.ids),
+    getGlobalPhotos: mediaOf(idsIn(key)),
     getGlobalPhotosFilters: createSelector([getTabs], (tabs = {}) => {
       const scope = Object.entries(tabs).map(([value, { title }]) => ({ label: titleTrim(title), value }));
       return scope.length ? { scope } : {};

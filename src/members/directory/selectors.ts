@@ -3,6 +3,7 @@ import { getExternalCodeSetup } from '@/hooks';
 import { getPlatformSettings, Settings } from '@/store/config';
 import {
   entitiesFromCache,
+  idsIn,
   mapDefaultSubFilters,
   profileTypesToSubFilters,
   removeEmptySubFilters,
@@ -11,13 +12,10 @@ import {
 } from '@/store/lists';
 import type { RootState } from '@/store/state';
 import { getUsersMap } from '../users/selectors';
-import type { filters } from './actions';
 
 export const getDetails = ({ members }: RootState) => members.details;
 
-const idsOf = ({ members }: RootState, filter: string) => members[filter as (typeof filters)[number]].ids;
-
-export const getMembers = createSelector([idsOf, getUsersMap], entitiesFromCache);
+export const getMembers = createSelector([idsIn('members'), getUsersMap], entitiesFromCache);
 
 export const defaultTypeFilters = mapDefaultSubFilters(
   ['active', 'alphabetical', 'newest', 'random', 'popular'],

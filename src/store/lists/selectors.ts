@@ -92,6 +92,12 @@ export const getRowCount = (state: unknown, key: string, filter: string, parentI
 
 const noIds = ImmutableList<Id>();
 
+/** The selector of the ids for a filter in a slice of lists without parents. */
+export const idsIn =
+  (key: ListKey) =>
+  (state: RootState, filter: string): ImmutableList<Id> =>
+    listIn<ListState | undefined>(state, key, filter)?.ids ?? noIds;
+
 /** The selector of the ids for a filter and a parent (forum, group, member or tag) in a slice of nested lists. */
 export const idsUnder =
   (key: NestedListKey) =>
