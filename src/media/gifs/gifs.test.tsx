@@ -112,10 +112,16 @@ describe('a GIF rests while its row is scrolled out of view', () => {
     expect(playing()).toEqual([10, 11, 12, 13, 14, 15, 16, 17, 18]);
   });
 
-  test('in a conversation', async () => {
+  test('in a conversation, and a new one plays at once', async () => {
     await render(<UpwardList ref={null} testID="list" data={data} {...row} />);
     const { onViewableItemsChanged } = screen.getByTestId('list').props;
-    await act(async () => onViewableItemsChanged({ viewableItems: [{ key: '3', index: 3 }], changed: [] }));
+    const see = (...ids: number[]) =>
+      act(async () => onViewableItemsChanged({ viewableItems: ids.map((id) => ({ key: String(id), index: id })) }));
+    await see(3);
     expect(playing()).toEqual([3]);
+    await see(0, 1);
+    // The list says nothing where the new row is as high as the one that it pushes out.
+    await screen.rerender(<UpwardList ref={null} testID="list" data={[{ id: 99 }, ...data]} {...row} />);
+    expect(playing()).toEqual([0, 99]);
   });
 });

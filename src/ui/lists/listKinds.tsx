@@ -35,7 +35,7 @@ const identityOf = (item: any): unknown => item?.id ?? item;
 
 /** Draws the rows that are seen, however many there are. */
 export const VirtualizedList = ({ renderItem = noRow, data = [], ...others }: ListKindProps) => {
-  const [seenRows] = useState(() => makeSeenRows('index'));
+  const [seenRows] = useState(() => makeSeenRows());
   const [viewabilityPairs] = useState([{ viewabilityConfig, onViewableItemsChanged: seenRows.onViewableItemsChanged }]);
   // The library draws every row anew when this is another function.
   const renderRow = useCallback(

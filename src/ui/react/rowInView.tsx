@@ -3,19 +3,16 @@ import { makeListeners } from '@/lib/listeners';
 
 interface SeenRow {
   index?: number | null;
-  key: string;
 }
-type Place = string | number;
 
-/** The rows of one list that are seen, known by their index or their key: whichever the kind of list keeps up to date. */
-export function makeSeenRows(known: 'index' | 'key') {
+/** The rows of one list that are seen. Lists tell when these are at other indexes, not when others have come there. */
+export function makeSeenRows() {
   let seen: readonly SeenRow[] = [];
   const listeners = makeListeners();
   return {
     subscribe: listeners.add,
     /** What belongs to no row stands above them all. */
-    has: (place: Place | undefined) =>
-      seen.length === 0 || (place === undefined ? seen[0]!.index === 0 : seen.some((row) => row[known] === place)),
+    has: (place = 0) => seen.length === 0 || seen.some(({ index }) => index === place),
     onViewableItemsChanged: ({ viewableItems }: { viewableItems: readonly SeenRow[] }) => {
       seen = viewableItems;
       listeners.tell();
@@ -24,7 +21,7 @@ export function makeSeenRows(known: 'index' | 'key') {
 }
 
 export const SeenRowsContext = createContext<ReturnType<typeof makeSeenRows> | undefined>(undefined);
-export const RowPlaceContext = createContext<Place | undefined>(undefined);
+export const RowPlaceContext = createContext<number | undefined>(undefined);
 
 const never = () => () => {};
 

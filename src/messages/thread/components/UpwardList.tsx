@@ -18,7 +18,6 @@ interface Props<Item> extends FlatListProps<Item> {
   ref: Ref<UpwardListHandle>;
   /** The newest first. */
   data: readonly Item[];
-  keyExtractor: (item: Item, index: number) => string;
   renderItem: (row: ListRenderItemInfo<Item>) => ReactElement | null;
   onEndReached?: () => void;
 }
@@ -65,15 +64,17 @@ function InvertedList<Item>({ ref, ...props }: Props<Item>) {
  */
 export function UpwardList<Item>(props: Props<Item>) {
   const isHeard = useScreenReaderRuns();
-  const { keyExtractor, renderItem } = props;
-  const [seenRows] = useState(() => makeSeenRows('key'));
+  const isDownward = isHeard && isAndroid;
+  const { data, renderItem } = props;
+  const last = data.length - 1;
+  const [seenRows] = useState(makeSeenRows);
   const renderRow = useCallback(
     (row: ListRenderItemInfo<Item>) => (
-      <RowPlaceContext value={keyExtractor(row.item, row.index)}>{renderItem(row)}</RowPlaceContext>
+      <RowPlaceContext value={isDownward ? last - row.index : row.index}>{renderItem(row)}</RowPlaceContext>
     ),
-    [keyExtractor, renderItem],
+    [isDownward, last, renderItem],
   );
-  const List = isHeard && isAndroid ? DownwardList : InvertedList;
+  const List = isDownward ? DownwardList : InvertedList;
   return (
     <SeenRowsContext value={seenRows}>
       <List {...props} renderItem={renderRow} onViewableItemsChanged={seenRows.onViewableItemsChanged} />
