@@ -16,12 +16,20 @@ const mark = (radius: number, color: string, x = 0, y = 0) => {
   </g>`;
 };
 const word = (size: number, color: string, x: number) =>
-  `<text x="${x}" y="${size * 0.36}" font-family="Noto Sans" font-weight="700" font-size="${size}" fill="${color}">${name}</text>`;
-const signature = (scale: number, markColor: string, wordColor: string) =>
-  `<g transform="scale(${scale})">${mark(40, markColor, -153)}${word(76, wordColor, -77)}</g>`;
+  `<text x="${x}" y="${size * 0.36}" font-family="Noto Sans, sans-serif" font-weight="700" font-size="${size}" fill="${color}">${name}</text>`;
+const signature = (markColor: string, wordColor: string) =>
+  `<g id="signature">${mark(40, markColor)}${word(76, wordColor, 76)}</g>`;
+/** Only the browser knows how wide a name is. It stands in the middle, and a long one is smaller. */
+const placeSignature = `{
+  const signature = document.getElementById('signature');
+  const { x, width } = signature?.getBBox() ?? {};
+  const room = document.querySelector('svg').width.baseVal.value;
+  const scale = Math.min(room / 450, 1.25, (0.9 * room) / width);
+  signature?.setAttribute('transform', \`scale(\${scale}) translate(\${-x - width / 2} 0)\`);
+}`;
 const sky = `
   <linearGradient id="sky" x2="0" y2="1">
-    <stop offset="0" stop-color="#2196ec" /><stop offset=".45" stop-color="${brand}" /><stop offset="1" stop-color="#0a4c92" />
+    <stop offset="0" stop-color="color-mix(in srgb, ${brand}, white 15%)" /><stop offset=".45" stop-color="${brand}" /><stop offset="1" stop-color="color-mix(in srgb, ${brand}, black 38%)" />
   </linearGradient>
   <rect x="-50%" y="-50%" width="100%" height="100%" fill="url(#sky)" />`;
 const rings = [520, 380, 240].map((radius) => `<g opacity=".08">${mark(radius, 'white', 180, -420)}</g>`).join('');
@@ -33,9 +41,9 @@ const pictures: Record<string, [width: number, height: number, drawing: string]>
   'adaptive-background.png': [1024, 1024, sky],
   'notification.png': [96, 96, mark(36, 'white')],
   'launch.png': [512, 512, mark(180, 'white')],
-  'logo.png': [450, 150, signature(1, brand, ink)],
+  'logo.png': [450, 150, signature(brand, ink)],
   'small-logo.png': [192, 192, mark(72, brand)],
-  'splash_screen.png': [750, 1624, sky + signature(1.25, 'white', 'white')],
+  'splash_screen.png': [750, 1624, sky + signature('white', 'white')],
   'loginbg.png': [750, 1624, sky + rings],
 };
 
@@ -44,6 +52,7 @@ for (const [file, [width, height, drawing]] of Object.entries(pictures)) {
   const page = await browser.newPage({ viewport: { width, height } });
   const box = [-width / 2, -height / 2, width, height].join(' ');
   await page.setContent(`<body style="margin:0"><svg viewBox="${box}" width="${width}" height="${height}">${drawing}`);
+  await page.evaluate(placeSignature);
   await page.screenshot({ path: `${import.meta.dirname}/${artwork.folder}/${file}`, omitBackground: true });
   await page.close();
 }
