@@ -11,7 +11,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-const NOTICE_HEIGHT = 260;
+const NOTICE_HEIGHT = 300;
 
 /** A page may be many screens long: the notice shows where its reader is. */
 function Cover({ children }: { children: ReactNode }) {
@@ -42,7 +42,7 @@ export function SitePage({ children, notice, style }: Props) {
   const events = useMemo(() => ({ onLoad: () => setHasLoaded(true), onError: () => setHasLoaded(false) }), []);
   if (!online && !hasLoaded) return notice;
   return (
-    <View style={style}>
+    <View style={[style, !online && styles.room]}>
       <View aria-hidden={!online} collapsable={false}>
         {children(events)}
       </View>
@@ -51,4 +51,8 @@ export function SitePage({ children, notice, style }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ cover: { ...StyleSheet.absoluteFill, overflow: 'hidden' } });
+const styles = StyleSheet.create({
+  cover: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
+  // A page may also be shorter than the notice.
+  room: { minHeight: NOTICE_HEIGHT },
+});
