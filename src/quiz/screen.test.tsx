@@ -76,15 +76,24 @@ test('a failed save is sent again, and a shuffled attempt resumes with its order
   expect(answer?.apiAnswer).toEqual([true, false, false, false]);
 });
 
-test('a screen reader is led to each question', async () => {
+test('a screen reader hears the hint, and is led to each question and to the result', async () => {
   const lead = jest.spyOn(screenReader, 'leadReaderTo');
-  await open(6007);
+  const say = jest.spyOn(screenReader, 'announce');
+  const quiz = quizOf(6005);
+  quiz.questions = quiz.questions.slice(0, 2);
+  quiz.settings = { _quizSummaryHide: true };
+  await open(6005);
   await press('Start Quiz');
-  await screen.findByText('Air');
+  await press('Hint');
+  await waitFor(() => expect(say).toHaveBeenCalledWith('Look for little knots on the roots.'));
   expect(lead).toHaveBeenCalledTimes(1);
-  await fireEvent.press(screen.getAllByRole('button', { name: 'Next' }).at(-1)!);
-  await screen.findByText('Leaves');
+  // The header's "Next" leaves the quiz.
+  await press('Next');
+  await choose('Kale');
   expect(lead).toHaveBeenCalledTimes(2);
+  await press('Complete');
+  await screen.findByText('Take Again');
+  expect(lead).toHaveBeenCalledTimes(3);
 });
 
 test.each([

@@ -87,9 +87,12 @@ export function Header(props: HeaderProps) {
       headerLeftStyle={hasWideButtons && styles.wide}
       headerRightStyle={hasWideButtons && styles.wide}
       headerTitle={
-        <Text role="heading" numberOfLines={1} style={global.appHeaderTitle}>
-          {title}
-        </Text>
+        // An empty heading would be where a screen reader begins.
+        Boolean(title) && (
+          <Text role="heading" numberOfLines={1} style={global.appHeaderTitle}>
+            {title}
+          </Text>
+        )
       }
       headerRight={<PostButton {...props} />}
     />

@@ -114,7 +114,7 @@ test('a topic that came with a link keeps its author when it is closed', async (
   const topic = showTopic(topicOf(1001), eyesOf('administrator'));
   await open('TopicsSingleScreen', { topic });
   await pressLast('More');
-  await pressLast('Close');
+  await pressLast(/^Close, /);
   await screen.findByText('Closed');
   expect(screen.getByText(topic._embedded.user[0]!.name)).toBeTruthy();
 });
@@ -157,7 +157,7 @@ test('a moderator closes, still answers, restores a reply and trashes the topic'
   seedReplies(1001, ['One', 'Two']);
   await start('administrator');
   await openTopic(1001);
-  const choose = async (opener: string | RegExp, action: string) => {
+  const choose = async (opener: string | RegExp, action: string | RegExp) => {
     await pressLast(opener);
     await pressLast(action);
     await waitFor(() => expect(screen.queryAllByRole('button', { name: 'Edit' })).toEqual([]));
@@ -165,7 +165,7 @@ test('a moderator closes, still answers, restores a reply and trashes the topic'
 
   await choose(/^More: /, 'Trash');
   await screen.findByText(/• 1 Reply$/);
-  await choose('More', 'Close');
+  await choose('More', /^Close, /);
   await screen.findByText('Closed');
   await choose(/^More: /, 'Restore');
   await screen.findByText(/• 2 Replies$/);
@@ -173,7 +173,7 @@ test('a moderator closes, still answers, restores a reply and trashes the topic'
   await screen.findByText('Reply to:');
   await pressLast('Cancel');
 
-  await choose('More', 'Open');
+  await choose('More', /^Open, /);
   await waitFor(() => expect(screen.queryByText('Closed')).toBeNull());
   await choose('More', 'Trash');
   await waitFor(() => expect(routeName()).not.toBe('TopicsSingleScreen'));

@@ -3,6 +3,7 @@ import type { StackNavigationProp } from '@react-navigation/stack';
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { shadeColor } from '@/lib/colors';
+import { plainTitle } from '@/lib/text';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { MAX_SCALE_IN_BARS } from '@/ui/theme';
 import { useLook, type Look } from '@/ui/theme/look';
@@ -42,6 +43,7 @@ export function PrevNextButtons({ prevObject, nextObject, nextLockedAlert, ...pr
 
   const button = (label: string, step: StepTarget, onLocked?: () => unknown) => {
     const isOpen = Boolean(step) && step !== 'disabled';
+    const title = plainTitle(step && step !== 'disabled' ? step.title : '');
     const open = () => onObjectClick(step, props.onQuizClick, props.onTopicClick, props.onLessonClick);
     const onPress = isOpen ? open : step ? onLocked : undefined;
     return (
@@ -49,6 +51,8 @@ export function PrevNextButtons({ prevObject, nextObject, nextLockedAlert, ...pr
         disabled={!isIdle || !onPress}
         onPress={onPress}
         hitSlop={{ top: 8, bottom: 8 }}
+        // A quiz has a "Next" of its own, for its questions.
+        aria-label={title ? `${label}, ${title}` : undefined}
         style={[global.wrappedTextButton, { backgroundColor: shadeColor(colors.headerIconColor, 0.08) }]}
       >
         <Text

@@ -146,7 +146,7 @@ test('a completed lesson opens the next one, also where the course’s new tree 
   app.site.fail(`GET ${lms}/courses/:id/details`, 'dropped connection');
   await fireEvent.press(screen.getByRole('button', { name: 'Mark Complete' }));
   await screen.findByRole('button', { name: 'Mark Incomplete' });
-  await fireEvent.press(screen.getByRole('button', { name: 'Next' }));
+  await fireEvent.press(screen.getByRole('button', { name: /^Next, / }));
   expect(await screen.findByText('Lesson 2 of 2')).toBeTruthy();
   expect(shownAlert()).toBeUndefined();
   await close();

@@ -4,6 +4,7 @@ import { isAndroid } from '@/platform/os';
 import { AppButton } from '@/ui/buttons';
 import { KeyboardAwareScrollContainer } from '@/ui/forms';
 import { GUTTER } from '@/ui/theme';
+import { useLedReader } from '@/ui/react/useLedReader';
 import { useLook } from '@/ui/theme/look';
 import type { Attempt } from '../attempt/useAttempt';
 import { QuizForm } from '../form/QuizForm';
@@ -14,6 +15,7 @@ export function EndForm({ attempt: { form, completing, sendAnswers } }: { attemp
   const { t, global, colors } = useLook();
   const keyboardHeight = useKeyboardHeight();
   const scrolling = useFieldAboveKeyboard();
+  const content = useLedReader();
 
   const complete = () => {
     if (form.checkForm()) sendAnswers();
@@ -22,7 +24,7 @@ export function EndForm({ attempt: { form, completing, sendAnswers } }: { attemp
   };
   return (
     <KeyboardAwareScrollContainer {...scrolling} style={isAndroid && { marginBottom: covered(keyboardHeight) }}>
-      <View style={styles.content}>
+      <View ref={content} collapsable={false} style={styles.content}>
         <QuizForm {...form.formProps} />
         <AppButton
           label={t('quiz:completeButtonTitle')}

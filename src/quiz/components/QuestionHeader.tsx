@@ -1,11 +1,10 @@
-import { useEffect, useRef, type ComponentRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { QuizQuestion } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useCompleteLabels } from '@/learn/labels';
 import { capitalizeString, titleTrim } from '@/lib/text';
 import type { Navigation } from '@/navigation';
-import { leadReaderTo } from '@/platform/screenReader';
+import { useLedReader } from '@/ui/react/useLedReader';
 import { useLook } from '@/ui/theme/look';
 import type { Attempt } from '../attempt/useAttempt';
 import { QuestionOverviewFooter } from '../overview/QuestionOverviewFooter';
@@ -28,9 +27,7 @@ export function QuestionHeader({ question, object, attempt, navigation, onSummar
   const labels = useCompleteLabels();
   const hasCategory = quiz.showCategory && object.category !== '';
   const hasPoints = quiz.showPoints && Boolean(question.points);
-  const title = useRef<ComponentRef<typeof View>>(null);
-  // The button that brought it here went with its card.
-  useEffect(() => leadReaderTo(title.current), []);
+  const title = useLedReader();
 
   return (
     <View style={styles.header}>

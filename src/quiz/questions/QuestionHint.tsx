@@ -4,12 +4,16 @@ import { HtmlRenderer } from '@/content/html/HtmlRenderer';
 import { imgRendererSvg } from '@/content/html/renderers';
 import { useTranslation } from '@/i18n';
 import { isColorDark } from '@/lib/colors';
+import { plainTitle } from '@/lib/text';
+import { useSpoken } from '@/ui/react/useSpoken';
 import { DEVICE_WIDTH, useTheme } from '@/ui/theme';
 
 export const QuestionHint = memo(({ hint, style }: { hint?: string | null; style?: StyleProp<ViewStyle> }) => {
   const { t } = useTranslation();
   const { global, colors } = useTheme();
   const [isOpen, setIsOpen] = useState(false);
+  // It appears above the button, where a screen reader has already been.
+  useSpoken(isOpen ? plainTitle(hint) : null);
   const color = isColorDark(colors.bodyBg) ? colors.descTextColor : 'rgba(33, 28, 68, 0.5)';
   return (
     <View style={[styles.hint, style]}>

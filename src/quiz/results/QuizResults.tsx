@@ -7,6 +7,7 @@ import { useCompleteLabels } from '@/learn/labels';
 import { openScreen, type Navigation } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { SpinnerRow } from '@/ui/loaders';
+import { useLedReader } from '@/ui/react/useLedReader';
 import { useLook } from '@/ui/theme/look';
 import { quizToViewModel } from '../viewModel';
 import { QuizLeaderboard } from './components/QuizLeaderboard';
@@ -45,6 +46,7 @@ function Panel(props: Props & { result: QuizResult }) {
   const token = useAppSelector(({ auth }) => auth.token);
   const progress = useCountingRing(numberOf(result.result));
   const [downloading, setDownloading] = useState(false);
+  const score = useLedReader();
 
   const slots = getExternalCodeSetup().quizResultApi;
   const quizVM = quizToViewModel(quiz ?? { id: Number(quizId) });
@@ -61,7 +63,7 @@ function Panel(props: Props & { result: QuizResult }) {
   return (
     <View style={[looks.panel, { backgroundColor: colors.bodyFrontBg }]}>
       <ScrollView contentContainerStyle={looks.content}>
-        <View style={looks.ring}>
+        <View ref={score} collapsable={false} style={looks.ring}>
           <HookComponent
             Default={CircleProgressResult}
             Custom={slots.CircleProgressResult}

@@ -45,7 +45,8 @@ export const BackHeader = ({ title, navigation, backText, headerLeft, headerRigh
       headerRightStyle={!hasTitle && styles.narrow}
       titleStyle={[styles.title, !headerRight && styles.wideTitle]}
       headerTitle={
-        hasTitle && (
+        // An empty heading would be where a screen reader begins.
+        Boolean(title) && (
           <Text role="heading" numberOfLines={1} style={global.appHeaderTitle}>
             {title}
           </Text>

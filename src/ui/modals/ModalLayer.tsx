@@ -48,6 +48,7 @@ export const ModalLayer = (props: Props) => {
                 accessibilityLabel={t('common:close')}
                 accessibilityRole="button"
                 disabled={!closeOnOverlayTap}
+                aria-hidden={!closeOnOverlayTap}
                 tabIndex={-1}
                 onPress={close}
                 style={styles.fill}

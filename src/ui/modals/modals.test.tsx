@@ -91,7 +91,8 @@ test('the app’s own sheet shows what a screen fills it with, and tells when it
   expect(screen.getByText('Comments')).toBeOnTheScreen();
   expect(screen.queryByText('Page')).toBeNull();
 
-  await fireEvent.press(screen.getByLabelText('Close'));
+  expect(screen.queryByLabelText('Close')).toBeNull();
+  await fireEvent.press(screen.getByLabelText('Close', { includeHiddenElements: true }));
   await wait(500);
   expect(close).not.toHaveBeenCalled();
   await fireEvent.press(screen.getByText('Done'));

@@ -75,7 +75,8 @@ export function ActionsSheet<Key extends ActionKey>({ order, labels, onPress, ..
           <TouchableOpacity
             key={key}
             accessibilityRole="button"
-            aria-label={label}
+            // The sheet has a "Close" of its own.
+            aria-label={key === 'close' ? `${label}, ${sheet.title}` : label}
             onPress={() => choose(key)}
             style={[styles.row, index > 0 && global.topBorder]}
           >

@@ -92,7 +92,13 @@ export function QuizLeaderboard({ result, quizId, config, leaderBoardOptions }: 
 }
 
 const styles = StyleSheet.create({
-  heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 44 },
+  heading: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    flexWrap: 'wrap',
+    minHeight: 44,
+  },
   send: { flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 44 },
   sendLabel: { fontWeight: FontWeights.medium },
   busy: { opacity: 0.5 },
