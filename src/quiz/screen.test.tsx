@@ -452,6 +452,14 @@ describe('a lesson whose quiz has a form', () => {
     expect(sent('start')).toHaveLength(0);
   });
 
+  test('keeps what was entered before the start', async () => {
+    await open(6008);
+    await fireEvent.changeText(await screen.findByLabelText(/Your name/), 'Ada');
+    await leave();
+    await open(6008);
+    expect((await screen.findByLabelText(/Your name/)).props.value).toBe('Ada');
+  });
+
   test('leaves no second room for a keyboard above which the app ends', async () => {
     SoftInputMode.set(SoftInputMode.ADJUST_RESIZE);
     await reachForm();

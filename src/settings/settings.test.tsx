@@ -155,6 +155,20 @@ test('a bug report stays in its form until the site has it', async () => {
   expect(app.site.db.feedback).toMatchObject([{ type: 'bug', message: 'It rained', from: 1 }]);
 });
 
+test('an invitation’s own words are there again after its form was left', async () => {
+  await open('EmailInvitesSendScreen');
+  await press('Customize Message');
+  await type('Message', 'Bring gloves');
+  for (const text of ['Done', 'Customize Message']) {
+    await waitFor(() => screen.getByText(text));
+    await fireEvent.press(screen.getAllByLabelText('Back').at(-1)!);
+    await waitFor(() => expect(screen.queryByText(text)).toBeNull());
+  }
+  await go('EmailInvitesSendScreen');
+  await press('Customize Message');
+  expect(screen.getByLabelText('Message')).toHaveDisplayValue('Bring gloves');
+});
+
 test('invitations speak as the site lays down', async () => {
   const platform = app.site.db.settings._embedded.tq_settings[0]!.platform!;
   Object.assign(platform, { 'bp-disable-invite-member-email-subject': false, 'bp-disable-invite-member-type': false });

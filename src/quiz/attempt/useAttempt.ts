@@ -49,7 +49,8 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
   const online = useOnline();
   const navigation = useNavigation();
   const isFocused = useIsFocused();
-  const form = useQuizForm(quiz);
+  const started = useRef(false);
+  const form = useQuizForm(quiz, () => started.current);
   const review = useReviewBox();
 
   const questions = useAppSelector((state) => getQuestions(state, id)) ?? noQuestions;
@@ -60,7 +61,6 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
   const completed = useAppSelector((state) => getQuizResult(state, id));
   const [spentTime] = useState(() => (takeAgain ? 0 : Math.round(store.getState().singleQuiz.timer.get(id, 0))));
 
-  const started = useRef(false);
   const [position, goToCard] = useState(0);
   const [hasReachedEndForm, setReachedEndForm] = useState(false);
   // The store may still hold the result of an earlier attempt.

@@ -1,5 +1,6 @@
 import { useCallback, useRef, useState } from 'react';
 import { useStore } from 'react-redux';
+import { useDraft, useFormDraft } from '@/content/composer/useDraft';
 import { validateEmail } from '@/lib/patterns';
 import type { RootState } from '@/store/state';
 import type { QuizViewModel } from '../viewModel';
@@ -8,11 +9,16 @@ import { getProgress } from '../selectors';
 
 const noMarks: Record<'invalidFields' | 'invalidEmails', string[]> = { invalidFields: [], invalidEmails: [] };
 
-/** The values of the quiz's own form. They are kept out of the state, so that typing redraws only the form. */
-export function useQuizForm(quiz: QuizViewModel) {
+/**
+ * The values of the quiz's own form. They are kept out of the state, so that typing redraws only the form. Once the quiz
+ * has started, its attempt keeps them.
+ */
+export function useQuizForm(quiz: QuizViewModel, hasStarted: () => boolean) {
   const store = useStore<RootState>();
-  const [entered] = useState(() => getProgress(store.getState(), quiz.id)?.form);
+  const kept = useDraft<FormValues>(`form of quiz ${quiz.id}`);
+  const [entered] = useState(() => getProgress(store.getState(), quiz.id)?.form ?? kept.draft);
   const values = useRef<FormValues | null>(null);
+  useFormDraft(kept, () => (hasStarted() ? undefined : (values.current ?? kept.draft)));
   const [marks, setMarks] = useState(noMarks);
 
   const onFormChange = useCallback((changed: FormValues) => {
