@@ -1,19 +1,9 @@
 import { de } from './de';
 import { en } from './en';
-import { flatten, type FlatTexts, type Texts, type TranslationTable } from './tables';
+import { flatten, readOnDemand } from './tables';
 
-/** The texts that ship with the app, as the translator reads them. */
-export const builtInTexts: Record<string, Texts> = { 'en-US': en, 'de-DE': de };
+/** The texts that ship with the app, as the translator reads them. The files of a language load when it is spoken. */
+export const builtInTexts = readOnDemand(['en-US', 'de-DE'], (code) => (code === 'en-US' ? en : de));
 
-let english: FlatTexts | undefined;
-let german: FlatTexts | undefined;
-
-/** The built-in texts as a flat table, which is written out only when someone reads it. */
-export const staticTranslations: TranslationTable = {
-  get en_US() {
-    return (english ??= flatten(en));
-  },
-  get de_DE() {
-    return (german ??= flatten(de));
-  },
-};
+/** The built-in texts as a flat table. */
+export const staticTranslations = readOnDemand(['en_US', 'de_DE'], (code) => flatten(code === 'en_US' ? en : de));

@@ -2,5 +2,5 @@ export { buildTimeText, plainEnglishText } from './buildTime';
 export { staticTranslations } from './builtIn';
 export { initI18n, initTranslations, inSentence, t, type Namespaces, type Translate } from './instance';
 export { NamespaceContext, TranslationProvider, useTranslation, withTranslation, type WithTranslation } from './react';
-export type { TranslationTable } from './tables';
+export { readOnDemand, type TranslationTable } from './tables';
 export { builtKey, type TextKey } from './textKey';

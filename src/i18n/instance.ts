@@ -1,7 +1,7 @@
 import { builtInTexts, staticTranslations } from './builtIn';
 import type { Values } from './placeholders';
-import { hyphenated, isSameTable, unflatten, type Texts, type TranslationTable } from './tables';
-import { createTranslator, DEFAULT_LANGUAGE } from './translator';
+import { hyphenated, isSameTable, readOnDemand, unflatten, type Texts, type TranslationTable } from './tables';
+import { createTranslator, DEFAULT_LANGUAGE, readsLanguage } from './translator';
 import type { TextKey } from './textKey';
 
 export type Translate = (key: TextKey | readonly TextKey[], values?: Values) => string;
@@ -30,14 +30,19 @@ export const translateIn = (namespaces: Namespaces): Translate => {
 
 function readTable(table: TranslationTable): Record<string, Texts> {
   if (table === staticTranslations) return builtInTexts;
-  return Object.fromEntries(Object.entries(table).map(([code, flat]) => [hyphenated(code), unflatten(flat)]));
+  const codes = new Map(Object.keys(table).map((code) => [hyphenated(code), code]));
+  return readOnDemand(codes.keys(), (code) => unflatten(table[codes.get(code)!]!));
 }
 
 /** Sets language and texts anew. It throws on a language or a table that is null, and then changes nothing. */
 export function initI18n(language = DEFAULT_LANGUAGE, table = staticTranslations) {
   const code = hyphenated(language);
   // A start applies what was kept and then what the site says, mostly the same: no screen need draw itself anew.
-  if (code === i18n.language && isSameTable(table, current)) return;
+  // This reads no language: one that is made on demand has a getter in place of a value.
+  for (const { value } of Object.values(Object.getOwnPropertyDescriptors(table)))
+    if (value === null) throw new TypeError('A language is null');
+  const counts = (other: string) => readsLanguage(code, hyphenated(other));
+  if (code === i18n.language && isSameTable(table, current, counts)) return;
   translate = createTranslator(code, readTable(table));
   i18n = { language: code };
   current = table;

@@ -7,15 +7,34 @@ export type TranslationTable = Record<string, FlatTexts>;
 /** One language's texts as they are edited and looked up: namespace → key → text. */
 export type Texts = Record<string, Record<string, string>>;
 
+/** A table whose languages are made when they are first read: of those that the app knows, it speaks one or two. */
+export function readOnDemand<One>(codes: Iterable<string>, read: (code: string) => One): Record<string, One> {
+  const table: Record<string, One> = {};
+  for (const code of codes) {
+    const define = (field: PropertyDescriptor) =>
+      Object.defineProperty(table, code, { enumerable: true, configurable: true, ...field });
+    define({
+      get: () => {
+        const value = read(code);
+        define({ value });
+        return value;
+      },
+    });
+  }
+  return table;
+}
+
 const isSame = (one: FlatTexts, other: FlatTexts = {}): boolean => {
   const keys = Object.keys(one);
   return one === other || (keys.length === Object.keys(other).length && keys.every((key) => one[key] === other[key]));
 };
 
-export const isSameTable = (one: TranslationTable, other: TranslationTable): boolean =>
+/** Whether two tables have the same texts in those languages that `counts` names. */
+export const isSameTable = (one: TranslationTable, other: TranslationTable, counts: (code: string) => boolean) =>
   one === other ||
-  (Object.keys(one).length === Object.keys(other).length &&
-    Object.entries(one).every(([code, texts]) => isSame(texts, other[code])));
+  [...new Set([...Object.keys(one), ...Object.keys(other)])]
+    .filter(counts)
+    .every((code) => code in one && code in other && isSame(one[code]!, other[code]));
 
 export const hyphenated = (language: string) => language.replace('_', '-');
 

@@ -21,6 +21,10 @@ function findPlural(group: Texts[string] | undefined, name: string, count: numbe
   return group?.[name + suffixFor(count)] ?? (isSingular ? undefined : group?.[`${name}_plural`]);
 }
 
+/** Whether a translator for `language` may read the texts of `code`. */
+export const readsLanguage = (language: string, code: string): boolean =>
+  code.split('-')[0] === language.split('-')[0] || code === DEFAULT_LANGUAGE;
+
 /**
  * Searches the key's namespace and then "common", each in the language, its region-less form, its other forms, as for
  * Austrian or formal German, and English.

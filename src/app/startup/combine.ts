@@ -2,7 +2,7 @@ import { colord } from 'colord';
 import type { AppSettings } from '@/api/records';
 import type { AppConfig } from '@/store/config';
 import { defaultAppConfig } from '@/store/config';
-import { staticTranslations, type TranslationTable } from '@/i18n';
+import { readOnDemand, staticTranslations, type TranslationTable } from '@/i18n';
 import { getHostUrl } from '@/lib/urls';
 
 /** What every build brings along, before the site has said anything. */
@@ -59,8 +59,8 @@ export const getCombinedTranslations = (
   languages: TranslationTable = {},
 ): TranslationTable => {
   try {
-    const told = Object.entries(languages).map(([code, texts]) => [code, { ...builtIn[code], ...texts }]);
-    return { ...builtIn, ...Object.fromEntries(told) };
+    const codes = new Set([...Object.keys(builtIn), ...Object.keys(languages)]);
+    return readOnDemand(codes, (code) => ({ ...builtIn[code], ...languages[code] }));
   } catch {
     return builtIn;
   }
