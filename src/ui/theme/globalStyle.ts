@@ -15,13 +15,19 @@ export interface SiteStyles {
   typography: TypographyRecord;
 }
 
+/** Buttons and rows grow with their texts. A height of custom code's own counts all the same, also a lower one. */
+const withOwnHeight = (style: object) => ('height' in style ? { minHeight: undefined, ...style } : style);
+
 /**
  * Custom code adds to a style by a second one. Made one again, it can be spread, and each of its fields be read. The
  * others stay the records that the sheet has made: in browsers, a copy would win against the styles of a single view.
  */
 const flattened = (sheet: Record<string, any>) =>
   Object.fromEntries(
-    Object.entries(sheet).map(([name, style]) => [name, Array.isArray(style) ? StyleSheet.flatten(style) : style]),
+    Object.entries(sheet).map(([name, style]) => [
+      name,
+      Array.isArray(style) ? StyleSheet.flatten(style.flat(Infinity).filter(Boolean).map(withOwnHeight)) : style,
+    ]),
   ) as GlobalStyles;
 
 const buildTheme = ({ colors, typography }: SiteStyles) => {

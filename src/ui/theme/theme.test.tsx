@@ -130,6 +130,7 @@ test('custom code adds to the styles, replaces them and brings its own', () => {
   const { cssApi } = getExternalCodeSetup();
   cssApi.addGlobalStyle('text', { color: 'red' });
   cssApi.addGlobalStyle('title', { color: 'red' }, true);
+  cssApi.addGlobalStyle('button', { height: 36 });
   cssApi.addGlobalStyle('mine', ({ primaryColor }: any) => ({ color: primaryColor }));
   cssApi.addCustomColors({ primaryColor: '#ffffff' });
   cssApi.setFilterContentCss((css) => `${css} em { color: red; }`);
@@ -137,6 +138,7 @@ test('custom code adds to the styles, replaces them and brings its own', () => {
   const { global, htmlContentCss, htmlStylesCss } = globalStyle(site());
   expect({ ...global.text }).toMatchObject({ fontSize: 16, color: 'red' });
   expect(global.title).toEqual({ color: 'red' });
+  expect(global.button).toMatchObject({ height: 36, minHeight: undefined });
   expect(global).toHaveProperty('mine', { color: '#007ad7' });
   expect(htmlContentCss).toContain('em { color: red; }');
   expect(htmlStylesCss).not.toContain('em { color: red; }');
