@@ -5,6 +5,8 @@ export const quiz = {
     quizCount: '{{quiz}} {{current}} von {{total}}',
     quizResultsTitle: '{{quiz}}: Ergebnisse',
     yourScore: 'Dein Ergebnis',
+    passed: 'Bestanden',
+    notPassed: 'Nicht bestanden',
     averageScore: 'Durchschnitt',
     yourTime: 'DEINE ZEIT',
     viewDetails: 'Details ansehen',

@@ -10,6 +10,8 @@ export const quiz = {
     quizCount: '{{quiz}} {{current}} of {{total}}',
     quizResultsTitle: '{{quiz}} Results',
     yourScore: 'Your Score',
+    passed: 'Passed',
+    notPassed: 'Not passed',
     averageScore: 'Average Score',
     yourTime: 'YOUR TIME',
     viewDetails: 'View Details',

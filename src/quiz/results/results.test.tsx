@@ -59,6 +59,7 @@ describe('after an attempt', () => {
     await go('QuizResults', await handIn());
     await screen.findByText('1 of 9 questions answered correctly.');
     await screen.findByText('92.86%');
+    screen.getByLabelText('7.14%, Not passed');
     expect(screen.queryByText('View Certificate')).toBeNull();
 
     app.site.fail(`POST ${BOARD}`, 'dropped connection', 1);

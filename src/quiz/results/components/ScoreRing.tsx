@@ -31,9 +31,15 @@ export const CircleProgressResult = ({ width, progress, progressColor, children,
 );
 
 /** The score in the middle of the ring, and the average as a second ring inside it. */
-export function ArcContent({ result, quizVM, size }: Pick<ResultPartProps, 'result' | 'quizVM'> & { size: number }) {
+export function ArcContent({
+  result,
+  quizVM,
+  t,
+  size,
+}: Pick<ResultPartProps, 'result' | 'quizVM' | 't'> & { size: number }) {
   const { global, colors, calcFontSize } = useTheme();
-  const [whole, decimals] = String(roundTo(result.result, 2)).split('.');
+  const score = roundTo(result.result, 2);
+  const [whole, decimals] = String(score).split('.');
   const small = { fontSize: calcFontSize(24) };
   return (
     <View style={styles.middle}>
@@ -51,6 +57,8 @@ export function ArcContent({ result, quizVM, size }: Pick<ResultPartProps, 'resu
       <Text
         numberOfLines={1}
         adjustsFontSizeToFit
+        // Only the ring's colour shows whether it is enough.
+        aria-label={`${score}%, ${t(result.is_pass ? 'quiz:passed' : 'quiz:notPassed')}`}
         style={[global.text, styles.score, { fontSize: calcFontSize(50), lineHeight: calcFontSize(60) }]}
       >
         {whole}
