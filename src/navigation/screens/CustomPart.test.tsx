@@ -31,3 +31,20 @@ test('what was typed in a replaced row stays with its record, also when the list
   await rerender(list({ id: 2, name: 'Ben' }));
   expect(screen.getByLabelText('Ben')).toHaveProp('value', '');
 });
+
+test('records without an id are told apart by their places', async () => {
+  await app.launch();
+  const renderItem = ({ item }: { item: { name: string } }) => <HookComponent Custom={NoteOnMember} member={item} />;
+  const data = Array.from({ length: 60 }, (_, at) => ({ name: `Guest ${at}` }));
+  await render(
+    <Provider store={app.store}>
+      <CustomPartContext value={drawCustomPart}>
+        <VirtualizedList testID="list" data={data} renderItem={renderItem} />
+      </CustomPartContext>
+    </Provider>,
+  );
+  await fireEvent.changeText(screen.getByLabelText('Guest 0'), 'Owes me a book');
+  await fireEvent.scroll(screen.getByTestId('list'), { nativeEvent: { contentOffset: { x: 0, y: 3000 } } });
+  expect(screen.queryByLabelText('Guest 0')).toBeNull();
+  expect(screen.queryByDisplayValue('Owes me a book')).toBeNull();
+});

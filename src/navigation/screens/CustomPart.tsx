@@ -5,6 +5,7 @@ import { getPlatformSettings } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { getImageSettings } from '@/ui/images/profileImages';
 import { ListRowContext } from '@/ui/react/listRow';
+import { RowPlaceContext } from '@/ui/react/rowInView';
 import { useTheme } from '@/ui/theme';
 import { getNavigationService } from '../service';
 
@@ -31,7 +32,9 @@ const CustomPart = ({ Part, inputs }: { Part: ComponentType<any>; inputs: object
   const given = Object.entries(inputs).filter(([, input]) => input !== undefined);
   // Lists reuse their rows, and what a part has in its own state belongs to the record that it was drawn for.
   const record = use(ListRowContext);
-  return <Part key={String(record)} {...useCommonInputs()} {...Object.fromEntries(given)} />;
+  // A record without an id is known by its place alone.
+  const key = typeof record === 'object' ? use(RowPlaceContext) : String(record);
+  return <Part key={key} {...useCommonInputs()} {...Object.fromEntries(given)} />;
 };
 
 /** Draws a part of custom code, which may rely on the common inputs where its place gives it none of its own. */
