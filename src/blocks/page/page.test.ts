@@ -3,6 +3,7 @@ import { setUpApp } from '@/app/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { nestedBlocksOf } from '@/store/records/contentBlocks';
+import { changeNetworkStatus } from '@/store/slices/network';
 import { widget } from '../../../site/data/appPages';
 import { group, paragraph, type Block } from '../../../site/data/blocks';
 import { blockContent, pageActions } from '../actions';
@@ -96,6 +97,15 @@ describe('its widgets', () => {
     await open([widget('topics', 'Topics')]);
     await loaded(1);
     expect(state().blockLoadableDataError.size).toBe(0);
+  });
+
+  test('come over the next network if the last one has gone without a word', async () => {
+    const held = app.site.hold(BATCH, 1);
+    await open([widget('topics', 'Topics')]);
+    await held.arrived;
+    app.store.dispatch(changeNetworkStatus(true, 'cellular'));
+    await loaded(1);
+    expect(batchSizes()).toEqual([1, 1]);
   });
 
   test('fail one by one, and then no longer count as loading', async () => {

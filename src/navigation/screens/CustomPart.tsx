@@ -33,7 +33,8 @@ const CustomPart = ({ Part, inputs }: { Part: ComponentType<any>; inputs: object
   // Lists reuse their rows, and what a part has in its own state belongs to the record that it was drawn for.
   const record = use(ListRowContext);
   // A record without an id is known by its place alone.
-  const key = typeof record === 'object' ? use(RowPlaceContext) : String(record);
+  const hasId = typeof record === 'string' || typeof record === 'number';
+  const key = hasId ? record : use(RowPlaceContext);
   return <Part key={key} {...useCommonInputs()} {...Object.fromEntries(given)} />;
 };
 
