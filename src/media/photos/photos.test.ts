@@ -92,6 +92,8 @@ describe('lists', () => {
     await app.launch();
     expect(state().globalPhotos.all.ids.toArray()).toEqual(idsOf(photos));
     expect(state().globalPhotos.all.lastLoadedPage).toBe(0);
+    // Custom code goes through the tabs also before the site has named any.
+    expect(siteWideSelectors.globalPhotos.getTabs(state())).toEqual({});
   });
 
   test('a search stops the page that another tab is loading, and leaves that tab idle', async () => {

@@ -327,11 +327,12 @@ describe('what outlives the app', () => {
   test('takes in the slices of custom code, with maps as plain records where no transform knows better', async () => {
     storeApi.addPersistorConfigChanger((config) => ({
       ...config,
-      whitelist: [...config.whitelist, 'singleLesson', 'topics', 'verses'],
+      whitelist: [...config.whitelist, 'singleLesson', 'topics', 'verses', 'notes'],
     }));
+    storeApi.addReducer('verses', (state = { byId: Map({ 1: 'In the beginning' }) }) => state);
     // All of them: unlike the records of the site, nobody may have them but the phone.
-    const verses = Object.fromEntries(Array.from({ length: 1500 }, (_, at) => [at, `Verse ${at}`]));
-    storeApi.addReducer('verses', (state = { byId: Map(verses) }) => state);
+    const notes = { byId: Object.fromEntries(Array.from({ length: 1500 }, (_, at) => [at, `Note ${at}`])) };
+    storeApi.addReducer('notes', (state = notes) => state);
     const videoWatched = Set([8]);
     const { store, end } = await start({
       initialState: { singleLesson: { cache: Map(), topicsCache: Map(), videoWatched } },
@@ -346,7 +347,7 @@ describe('what outlives the app', () => {
     );
     await end();
     const state = (await start()).store.getState();
-    expect(state).toMatchObject({ singleLesson: { videoWatched }, verses: { byId: verses } });
+    expect(state).toMatchObject({ singleLesson: { videoWatched }, verses: { byId: { 1: 'In the beginning' } }, notes });
     expect(state.topics.all.ids).toEqual(Map({ 3: List([9]) }));
   });
 });
