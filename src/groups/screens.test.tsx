@@ -151,7 +151,7 @@ describe('in the app', () => {
     const held = app.site.holdAnswer('GET tessarine/v1/groups/:id', 1);
     // As React Navigation hands it on.
     await go('GroupsSingleScreen', { group: { ...cached() } });
-    expect(app.site.sent('GET tessarine/v1/groups/:id')).toEqual([]);
+    expect(app.types).not.toContain('SOCIAL_GROUP_REQUEST');
     await act(async () => app.store.dispatch(groupActions.socialGroupRequested(group.id)));
     await held.arrived;
     await press('Join');
