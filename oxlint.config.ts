@@ -38,11 +38,13 @@ const noComponents = {
   message:
     'Every feature may import actions.ts and selectors.ts, so they import no component. Move this to the component.',
 };
-const wayOut = {
+// Within src/events, "../events" is a file of its own.
+const wayOutOf = (own?: string) => ({
   // src/kit is one file, so a path into a folder of that name stays within a customer's own code.
-  regex: `^(\\.\\./)+(${any([...basics, ...features, 'custom', 'app'])}(/|$)|kit(/index)?$)`,
+  regex: `^(\\.\\./)+(${any([...basics, ...features, 'custom', 'app'].filter((folder) => folder !== own))}(/|$)|kit(/index)?$)`,
   message: 'From one folder of src/ to another write "@/folder", as in "@/store/slice".',
-};
+});
+const wayOut = wayOutOf();
 const joinedOnlyByApp = {
   regex: '^@/(app|custom)(/|$)',
   message: 'src/app joins the features, and src/custom is called through src/hooks: nothing else imports them.',
@@ -111,7 +113,14 @@ export default defineConfig({
         : restrict([`src/${folder}/**`], [...patterns, phone]);
     }),
     ...features.flatMap((feature) => {
-      const patterns = [...betweenFeatures(feature), joinedOnlyByApp, kitIsForCustomers, siteIsForTests, wayOut, phone];
+      const patterns = [
+        ...betweenFeatures(feature),
+        joinedOnlyByApp,
+        kitIsForCustomers,
+        siteIsForTests,
+        wayOutOf(feature),
+        phone,
+      ];
       return [
         restrict([`src/${feature}/**`], patterns),
         restrict([`src/${feature}/**/{actions,selectors}.ts`], [...patterns, noComponents]),
