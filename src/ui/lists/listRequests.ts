@@ -49,14 +49,16 @@ export const getListUtils = (inputs: ListInputs) => {
   const errorMessage = inputs.getErrorMessage(filter);
   const hasOtherRows = hasRowsOfOtherSearch(inputs);
 
+  const getParams = () =>
+    getExternalCodeSetup().filterScreenApiHooks.activeSubFilters(activeSubFiltersToRequestParams(activeSubFilters));
   const request = (refresh: boolean) => {
-    const { filterScreenApiHooks } = getExternalCodeSetup();
-    const params = filterScreenApiHooks.activeSubFilters(activeSubFiltersToRequestParams(activeSubFilters));
     const advanced = showAdvancedSearch ? [inputs.advancedSearchParams] : [];
-    fetchRequest(filter, params, refresh, searchTerm, ...advanced);
+    fetchRequest(filter, getParams(), refresh, searchTerm, ...advanced);
   };
 
   return {
+    /** What its rows are filtered and sorted by once they have come. */
+    getAwaitedSubfilters: () => (isIdle ? inputs.getSubfilters?.(filter) : getParams()),
     /**
      * `keepsPages` where someone may read further down: the first page alone would take those rows away.
      * A list that `isOpening` asks even while it counts as loading: an earlier visit's request may never be answered.

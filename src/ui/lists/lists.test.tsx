@@ -30,7 +30,7 @@ const startSite = () => {
 
   const answer: Middleware = (store) => (next) => (action) => {
     const result = next(action);
-    const { type, filter, refresh, searchTerm } = action as Request;
+    const { type, filter, refresh, searchTerm, params: subfilters } = action as Request;
     if (type !== ActionTypes.FORUMS_REQUESTED) return result;
     site.asked.push(action as Request);
     const page = refresh ? 1 : (store.getState() as State).forums[filter as 'all'].lastLoadedPage + 1;
@@ -44,7 +44,8 @@ const startSite = () => {
         `Plant ${id}`.includes(searchTerm),
       );
       const ids = all.slice((page - 1) * PER_PAGE, page * PER_PAGE);
-      const found = { filter, refresh, page, ids, count: all.length, isLastPage: ids.length < PER_PAGE, searchTerm };
+      const isLastPage = ids.length < PER_PAGE;
+      const found = { filter, refresh, page, ids, count: all.length, isLastPage, searchTerm, subfilters };
       store.dispatch(makeAction(ActionTypes.FORUMS_LOADING_SUCCESS, found));
     }, LATENCY);
     return result;
@@ -367,6 +368,26 @@ describe('a list is asked for anew', () => {
     await settle();
     expect(takeAsked()).toEqual(['first page']);
     expect(screen.getByText('Plant 1')).toBeVisible();
+  });
+
+  test.each([
+    ['after its own rows had come', 1500, true],
+    ['before its own rows had come', LATENCY / 2, true],
+    ['not at all', LATENCY / 2, false],
+  ])('when another screen has filtered it otherwise: %s', async (_, pause, isFiltered) => {
+    const others = { type: 'tree' };
+    const { store, takeAsked } = await open({ activeSubFilters: { type: { value: 'herb' } } }, (fresh) => {
+      const page = { filter: 'all', refresh: true, page: 1, ids: [1], subfilters: others, searchTerm: '' };
+      fresh.dispatch(makeAction(ActionTypes.FORUMS_LOADING_SUCCESS, page));
+    });
+    await wait(pause);
+    await act(async () => navigation.current?.navigate('Other'));
+    await settle();
+    if (isFiltered) await act(async () => store.dispatch(request('all', others, true, '')));
+    await settle();
+    takeAsked();
+    await act(async () => navigation.current?.goBack());
+    expect(takeAsked()).toEqual(isFiltered ? ['first page'] : []);
   });
 
   test('when its filters change, but not for another name of the same choice', async () => {

@@ -76,8 +76,9 @@ export const useListRequests = (inputs: RequestInputs) => {
   const leftWith = useRef<object>(undefined);
   const returnTo = useEffectEvent(() => {
     const shownWith = inputs.getSubfilters?.(filter);
-    const hasOtherRows = hasRowsOfOtherSearch(inputs) || !isEqual(shownWith, leftWith.current ?? shownWith);
-    if (!isFocused) leftWith.current = shownWith;
+    const isOtherwise = shownWith && leftWith.current && !isEqual(shownWith, leftWith.current);
+    const hasOtherRows = hasRowsOfOtherSearch(inputs) || isOtherwise;
+    if (!isFocused) leftWith.current = requests.getAwaitedSubfilters();
     else if (hasDrawn && (shouldRefreshOnBack || hasOtherRows)) requests.listRefresh();
   });
   useEffect(() => returnTo(), [isFocused]);
