@@ -345,6 +345,23 @@ describe('in the app', () => {
     expect(app.site.sent('POST tessarine/v1/groups')).toHaveLength(1);
   });
 
+  test('the wizard stays with what was written on while it made the group, and sends that next', async () => {
+    await start();
+    await go('GroupManageDetails', { create: true });
+    const name = await screen.findByLabelText('Group Name');
+    await fireEvent.changeText(name, 'Chili Club');
+    const held = app.site.hold('POST tessarine/v1/groups', 1);
+    await press('Next');
+    await held.arrived;
+    await fireEvent.changeText(name, 'Chili Circle');
+    await act(held.release);
+    await waitFor(() => expect(app.types).toContain('GROUP_UPDATE_SUCCESS'));
+    await shown('GroupManageDetails');
+    await press('Next');
+    await shown('GroupManageSettings');
+    expect(app.site.db.groups.at(-1)!.name).toBe('Chili Circle');
+  });
+
   test('the wizard moves on when it is shown again, if it was covered while it saved', async () => {
     await start();
     await go('GroupManageDetails', { create: true });

@@ -155,6 +155,21 @@ test('a bug report stays in its form until the site has it', async () => {
   expect(app.site.db.feedback).toMatchObject([{ type: 'bug', message: 'It rained', from: 1 }]);
 });
 
+test('what is added to a bug report while it is being sent is still in its form then', async () => {
+  await open('ReportBugScreen');
+  await type('What Went Wrong?', 'It rained');
+  const held = app.site.hold('POST tessarine-app/core/v1/feedback', 1);
+  await press('Send');
+  await held.arrived;
+  await type('What Went Wrong?', 'It rained, and hailed');
+  await act(held.release);
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Send' })).toBeEnabled());
+  expect(screen.getByLabelText('What Went Wrong?')).toHaveDisplayValue('It rained, and hailed');
+  await press('Send');
+  await waitFor(() => expect(screen.queryByText('What Went Wrong?')).toBeNull());
+  expect(app.site.db.feedback.map(({ message }) => message)).toEqual(['It rained', 'It rained, and hailed']);
+});
+
 test('an invitation’s own words are there again after its form was left', async () => {
   await open('EmailInvitesSendScreen');
   await press('Customize Message');
