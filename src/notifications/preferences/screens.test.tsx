@@ -34,6 +34,10 @@ test('the legacy form is saved by its button, also without tabs, and keeps its c
   const mend = app.site.fail(SAVE, refused);
   const close = await openOnLegacySite('EmailPreferencesScreen');
   await toggle('Someone mentions me', false);
+  await act(async () => getNavigationService().getNavigator()?.goBack());
+  await waitFor(() => expect(screen.queryByText('Save')).toBeNull());
+  await act(async () => getNavigationService().navigate('EmailPreferencesScreen'));
+  await waitFor(() => expect(isOn('Someone mentions me')).toBe(false));
   await fireEvent.press(screen.getByText('Save'));
   await screen.findByText('Not today');
   expect(isOn('Someone mentions me')).toBe(false);
