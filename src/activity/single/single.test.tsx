@@ -65,6 +65,17 @@ test('a link to the post that is open asks for what is new there', async () => {
   await waitFor(() => expect(loaded()).toBe(2));
 });
 
+test('comments that did not come for want of a network come with it', async () => {
+  await start();
+  const heal = app.site.fail(PAGES, 'dropped connection');
+  await act(async () => playPhone.setOffline());
+  await open('ActivitySingleScreen', { id: postWith(POPULAR).id });
+  await screen.findByText('Retry');
+  heal();
+  await act(async () => playPhone.setOnline());
+  await waitFor(() => expect(screen.getAllByText('Reply').length).toBeGreaterThan(0));
+});
+
 test.each([
   ['a post', 'ActivitySingleScreen'],
   ['a notification', 'HomeNotificationsScreen'],

@@ -83,3 +83,21 @@ test('where the line drops for a second, nothing is asked for again and nothing 
   }
   expect(lost).toEqual({});
 }, 300_000);
+
+test('what is opened without a network comes with it', async () => {
+  await open();
+  const byId = screens.filter(([what]) => !/web page|discussion|group|member|search|photos/.test(what));
+  const missing: string[] = [];
+  for (const [what, openScreen, shows] of byId) {
+    await act(async () => getNavigationService().dispatch(StackActions.popToTop()));
+    const heal = app.site.fail(({ method }) => method === 'GET', 'dropped connection');
+    await act(async () => playPhone.setOffline());
+    await openScreen();
+    await quiet();
+    expect([what, screen.queryAllByText(shows)]).toEqual([what, []]);
+    heal();
+    await act(async () => playPhone.setOnline());
+    await screen.findAllByText(shows).catch(() => missing.push(what));
+  }
+  expect(missing).toEqual([]);
+}, 300_000);

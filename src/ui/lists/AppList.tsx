@@ -98,7 +98,7 @@ export const AppList = <Item,>(props: AppListProps<Item>) => {
     }
     if (ListFooterComponent) return ListFooterComponent;
     if (loading && !substitute) return <SpinnerRow />;
-    return failed && !isEmpty ? <FailedPage onRetry={onRetry} /> : null;
+    return failed && !isEmpty ? <FailedPage isList onRetry={onRetry} /> : null;
   };
 
   const refreshing = pullRefreshing ?? inputs.refreshing;

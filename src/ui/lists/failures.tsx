@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { AppButton } from '../buttons';
 import { ErrorText } from '../labels/ErrorText';
+import { useRetryOnline } from '../react/useRetryOnline';
 import { useSpoken } from '../react/useSpoken';
 import { useTheme } from '../theme';
 import { EmptyListView } from './EmptyListView';
@@ -9,10 +10,13 @@ import { useOnline } from '@/store/react/useOnline';
 
 interface Props {
   onRetry?: () => unknown;
+  /** Lists ask again by themselves when the network is back. */
+  isList?: boolean;
 }
 
-const RetryButton = ({ onRetry }: Props) => {
+const RetryButton = ({ onRetry, isList }: Props) => {
   const { t } = useTranslation();
+  useRetryOnline(isList ? undefined : onRetry);
   return onRetry ? (
     <AppButton isSecondary debounce={500} label={t('common:retry')} onPress={onRetry} style={styles.button} />
   ) : null;
@@ -21,7 +25,7 @@ const RetryButton = ({ onRetry }: Props) => {
 const warning = { fontIconName: 'exclamation-triangle', weight: 400 } as const;
 
 /** In the place of a list whose first page didn't come, or of a page that didn't. */
-export const FailedView = ({ onRetry, isList }: Props & { isList?: boolean }) => {
+export const FailedView = ({ onRetry, isList }: Props) => {
   const { global } = useTheme();
   const { t } = useTranslation();
   const online = useOnline();
@@ -31,19 +35,19 @@ export const FailedView = ({ onRetry, isList }: Props & { isList?: boolean }) =>
     <View style={styles.whole}>
       <EmptyListView online={online} emptyText={{ title: t('common:sorry'), icon: warning }} />
       {online && isList && <Text style={[global.desc, styles.text]}>{t('common:listFailedHint')}</Text>}
-      <RetryButton onRetry={onRetry} />
+      <RetryButton {...{ onRetry, isList }} />
     </View>
   );
 };
 
 /** Below the rows, where a further page didn't come. */
-export const FailedPage = ({ onRetry }: Props) => {
+export const FailedPage = ({ onRetry, isList }: Props) => {
   const { global } = useTheme();
   const { t } = useTranslation();
   return (
     <View style={styles.row}>
       <ErrorText style={[global.textMeta, styles.text]}>{t('common:sorry')}</ErrorText>
-      <RetryButton onRetry={onRetry} />
+      <RetryButton {...{ onRetry, isList }} />
     </View>
   );
 };

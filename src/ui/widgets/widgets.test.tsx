@@ -1,6 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { createRef } from 'react';
+import { createRef, type PropsWithChildren } from 'react';
 import { Text } from 'react-native';
+import { Provider } from 'react-redux';
+import { legacy_createStore } from 'redux';
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
 import { playPhone } from '@/platform/testing';
 import { BuildConfigContext } from '@/store/config';
@@ -24,9 +26,11 @@ describe('a screen that loads its data', () => {
   ));
   const loadData = jest.fn();
   beforeEach(() => loadData.mockClear());
+  const store = legacy_createStore(() => ({ network: { online: true } }));
+  const wrapper = ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider>;
 
   test('asks for them when it opens, and again after a failure', async () => {
-    const { rerender } = await render(<Screen loadData={loadData} />);
+    const { rerender } = await render(<Screen loadData={loadData} />, { wrapper });
     expect(loadData).toHaveBeenCalledTimes(1);
     expect(screen.getByText('No data')).toBeOnTheScreen();
     await rerender(<Screen loadData={loadData} error="The course is private." />);

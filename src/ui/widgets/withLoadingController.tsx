@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, type ComponentType, type ReactNode } from 'react';
 import { ActivityIndicator, Button, StyleSheet, Text, View } from 'react-native';
 import { ErrorText } from '../labels/ErrorText';
+import { useRetryOnline } from '../react/useRetryOnline';
 import { useTheme } from '../theme';
 
 const usualProps = {
@@ -13,6 +14,7 @@ const usualProps = {
 
 export const LoadFailure = ({ text, retry }: { text?: string | null; retry: () => void }) => {
   const { colors, global } = useTheme();
+  useRetryOnline(retry);
   return (
     <View style={[styles.page, { backgroundColor: colors.bodyFrontBg }]}>
       {text ? (
