@@ -1,5 +1,6 @@
 import { screen, waitFor } from '@testing-library/react-native';
 import { Map } from 'immutable';
+import { findDraft, replaceDraft } from '@/content/composer/drafts';
 import { cacheDirectory, getFileInfo, writeFile } from '@/platform/files';
 import { storeAttempt } from '@/quiz/storedAttempts';
 import { makeAction } from '@/store/action';
@@ -10,7 +11,7 @@ import { setUpOpening } from '../testing/openApp';
 const app = setUpApp();
 const open = setUpOpening(app);
 
-test('copies of what was picked last as long as the app runs, and what a learner hands in until the site has it', async () => {
+test('copies of what was picked last as long as the app runs, and what is handed in or in a draft until the site has it', async () => {
   const isThere = async (uri: string) => (await getFileInfo(uri)).exists;
   const [before, now] = ['ImagePicker/film.mp4', 'DocumentPicker/plan.pdf'].map((name) => cacheDirectory + name);
   await writeFile(before!, 'film');
@@ -23,13 +24,25 @@ test('copies of what was picked last as long as the app runs, and what a learner
   const selectedDocument = { uri: essay!, name: 'essay.png', type: 'image/png' };
   const answer = { apiAnswer: [], questionCompleted: true, questionInternalState: { selectedDocument } };
   await storeAttempt(owner, 1, { questions: [], questionsState: Map([[0, answer]]), progress: {} });
+  const screenshot = `${cacheDirectory}ImagePicker/bug.png`;
+  await writeFile(screenshot, 'Bug');
+  const begun = { draft: { attachment: { uri: 'file:///before/the/update/ImagePicker/bug.png' } }, places: ['bug'] };
+  await saveStoredJsonItem('drafts', { drafts: [begun] });
   await open();
   await waitFor(async () => expect(await isThere(before!)).toBe(false));
-  expect([await isThere(assignment!), await isThere(essay!)]).toEqual([true, true]);
+  expect([await isThere(assignment!), await isThere(essay!), await isThere(screenshot)]).toEqual([true, true, true]);
+  expect(findDraft(['bug'])?.draft).toEqual({ attachment: { uri: screenshot } });
   await writeFile(now!, 'plan');
   // Each new site starts the app again, while what was begun waits in its drafts.
   await open();
   expect(await isThere(now!)).toBe(true);
+});
+
+test('what is on its way to the site doesn’t come back as a draft when another site is opened', async () => {
+  await open();
+  replaceDraft(undefined, { draft: 'Hello', places: ['a comment'], isSending: true });
+  await open();
+  expect(findDraft(['a comment'])).toBeUndefined();
 });
 
 test('an open app stays open when the site can’t be asked for its settings again', async () => {

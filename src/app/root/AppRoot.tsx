@@ -4,6 +4,7 @@ import { useStore } from 'react-redux';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { withActionBottomSheet } from '@/ui/actionSheet';
 import { AppLockOverlay } from '@/auth/appLock';
+import { isInDraft } from '@/content/composer/drafts';
 import { getExternalCodeSetup } from '@/hooks';
 import { useTranslation, type Translate } from '@/i18n';
 import { listUnsentAssignments } from '@/learn/assignments/upload';
@@ -86,15 +87,15 @@ const A_MONTH = 30 * 24 * 60 * 60 * 1000;
 let isTidy = false;
 
 /**
- * Drafts and most uploads end with the app's process, and then nothing needs the copies that were picked for them. What a
- * learner hands in is still to be sent. And whoever took a photo while Android ended the app finds the home screen, and no
- * sign of the photo.
+ * Most uploads end with the app's process, and then nothing needs the copies that were picked for them. What a learner
+ * hands in and what a draft holds is still to be sent. And whoever took a photo while Android ended the app finds the home
+ * screen, and no sign of the photo.
  */
 const tidyUp = async (t: Translate) => {
   if (isTidy) return;
   isTidy = true;
   // Listed before anybody can pick more.
-  const copies = await listPickedCopies();
+  const copies = (await listPickedCopies()).filter((copy) => !isInDraft(copy));
   if (await rescueLostMedia()) showToast(t('toasts:cameraRescue'));
   const unsent = [...(await listUnsentAssignments()), ...(await listUnsentAnswerFiles())];
   for (const copy of copies) if (!unsent.includes(copy)) await deleteFile(copy);

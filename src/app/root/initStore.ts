@@ -46,12 +46,15 @@ const initialStateOf = (
         sites: { ...change.sitesState, sitesLoading: false, selectedSite: change.selectedSite },
       };
 
+/** Read once: a later store of the same run goes on with the drafts as they are, some on their way to the site. */
+let drafts: Promise<void> | undefined;
+
 const buildStore = async ({ io, ...launch }: InitStore) => {
   const setup = getExternalCodeSetup();
   const config = transformState(defaultAppConfig) as unknown as AppConfig;
   const createStore = (initialState: Partial<RootState>) => createAppStore(initialState, setup, io);
   if (!setup.storeApi.isDataPersistingEnabled) return { store: createStore({ config }) };
-  await restoreDrafts().catch((error: unknown) => reportError(error));
+  await (drafts ??= restoreDrafts().catch((error: unknown) => reportError(error)));
   return createPersistedStore({
     createStore,
     initialState: initialStateOf(config, launch),

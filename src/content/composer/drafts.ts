@@ -1,6 +1,7 @@
 import { makeListeners } from '@/lib/listeners';
 import { getCurrentUserId } from '@/members/users/selectors';
 import { reportError } from '@/platform/crash';
+import { findPickedCopy } from '@/platform/mediaPicker/copies';
 import { getReadableJsonItem, saveStoredJsonItem } from '@/store/persistence/storage';
 import type { RootState } from '@/store/state';
 
@@ -34,10 +35,22 @@ function setDrafts(drafts: readonly KeptDraft[]) {
   if (isStored) saveStoredJsonItem(ENTRY, { drafts: stored }).catch((error: unknown) => reportError(error));
 }
 
+/** An attachment that isn't uploaded yet lies where the phone keeps what was picked. */
+const withFoundFiles = (drafts: KeptDraft[]): KeptDraft[] =>
+  JSON.parse(JSON.stringify(drafts), (_, value: unknown) =>
+    typeof value === 'string' && value.startsWith('file:') ? findPickedCopy(value) : value,
+  );
+
+/** Whether something that was begun needs this file. */
+export const isInDraft = (uri: string) => JSON.stringify(allDrafts).includes(uri);
+
 /** At the start of the app, which the phone may have ended while somebody was writing. */
 export async function restoreDrafts() {
   const { drafts = [] } = await getReadableJsonItem<{ drafts?: KeptDraft[] }>(ENTRY);
-  allDrafts = [...drafts.map(({ draft, places }) => ({ draft, places })), ...allDrafts.filter(isGuests)];
+  allDrafts = [
+    ...withFoundFiles(drafts).map(({ draft, places }) => ({ draft, places })),
+    ...allDrafts.filter(isGuests),
+  ];
   isStored = true;
 }
 
