@@ -1,6 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import { getExternalCodeSetup } from '@/hooks';
+import { groupsActions } from '@/groups/directory/actions';
 import { getNavigationService, navigateToProfile } from '@/navigation';
 import { isAndroid } from '@/platform/os';
 import { playPhone, shownAlert } from '@/platform/testing';
@@ -257,6 +258,28 @@ describe("a profile's tabs", () => {
       'xprofile',
       'xprofile',
     ]);
+  });
+
+  test('count anew once a connection or a group has come or gone', async () => {
+    const counts = () =>
+      [1, 19].map((id) => {
+        const tabs = getProfileTabs(state(), id) ?? [];
+        return ['friends', 'groups'].map((tab) => Number(tabs.find((one) => one.id === tab)?.count));
+      });
+    await loadMembers('all');
+    for (const id of ['1', '19'])
+      await send(profileTabsActions.requestProfileTabs(id), ActionTypes.PROFILE_TABS_FETCH_SUCCESS);
+    const [[friends = 0, groups = 0] = [], [theirs = 0, theirGroups] = []] = counts();
+    dispatch(friendsActions.friendRequestModify(1, 19, 'accept'));
+    await waitFor(() =>
+      expect(counts()).toEqual([
+        [friends + 1, groups],
+        [theirs + 1, theirGroups],
+      ]),
+    );
+    const open = app.site.db.groups.find(({ status, members }) => status === 'public' && !members[1])!;
+    dispatch(groupsActions.groupJoinRequest(open.id, 'join_group'));
+    await waitFor(() => expect(counts()[0]).toEqual([friends + 1, groups + 1]));
   });
 
   test.each([

@@ -122,5 +122,5 @@ export const useProfileLinks = (user: MemberRecord, isOwnAccount: boolean, navig
           }),
     [isWaiting, tabs, user, isOwnAccount, hasGamipress, navigation, attemptDeepLink, loadingDeepLink],
   );
-  return { tabsList, profileTabsLoading: loading };
+  return { tabsList, profileTabsLoading: isWaiting };
 };

@@ -1,12 +1,14 @@
 import type { Observable } from 'rxjs';
-import { filter, takeUntil } from 'rxjs/operators';
+import { filter, mergeMap, takeUntil } from 'rxjs/operators';
 import type { MemberRecord } from '@/api/records';
-import { isSameId } from '@/lib/id';
+import { isSameId, type Id } from '@/lib/id';
 import { isOfType, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { createRequestEpic, untilLogout, untilRepeated } from '@/store/effects';
+import { createRequestEpic, untilLogout, untilRepeated, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { pageAfterRemovals } from '@/store/lists';
+import type { RootState } from '@/store/state';
+import { getCurrentUserId } from '../users/selectors';
 import { profileTabsActions, userProfileActions as actions } from './actions';
 import { TAB_PAGE_SIZE } from './ids';
 import { tabRequests } from './requests';
@@ -23,6 +25,30 @@ const loadProfileTabs = createRequestEpic({
   afterModifications: (output$, action$, _store, { type, userId }) =>
     untilRepeated(output$, action$, type, (later) => isSameId(later.userId, userId)),
 });
+
+/** Whose connections or groups are now more or fewer. */
+function changedProfiles(action: Action, state: RootState): Id[] {
+  const own = getCurrentUserId(state) ?? 0;
+  if (isOfType(action, ActionTypes.FRIEND_REMOVE_SUCCESS)) return [own, action.friendId];
+  if (isOfType(action, ActionTypes.FRIEND_REQUEST_MODIFY_SUCCESS))
+    return action.modifyAction === 'accept' ? [own, action.friendId] : [];
+  const isOfGroups =
+    isOfType(action, ActionTypes.SOCIAL_GROUP_JOIN_SUCCESS, ActionTypes.GROUP_DELETE_SUCCESS) ||
+    (isOfType(action, ActionTypes.GROUP_INVITE_MODIFY_SUCCESS) && action.modifyAction === 'accept') ||
+    (isOfType(action, ActionTypes.GROUP_UPDATE_SUCCESS) && action.tab === 'create');
+  return isOfGroups ? [own] : [];
+}
+
+/** The tabs say how many there are. */
+const refreshProfileTabs: Epic = (action$, { getState }) =>
+  action$.pipe(
+    mergeMap((action) => {
+      const { profileTabs } = getState();
+      return changedProfiles(action, getState())
+        .filter((id) => profileTabs.byUserId.has(String(id)))
+        .map((id) => profileTabsActions.requestProfileTabs(String(id)));
+    }),
+  );
 
 const closesProfileOf = ({ id }: MemberRecord, later: Action) =>
   isOfType(later, ActionTypes.USER_PROFILE_STOPPED, ActionTypes.USER_PROFILE_WILL_UNMOUNT) &&
@@ -76,4 +102,4 @@ const loadTopicForUser = createRequestEpic({
     until(output$, action$, (later) => closesProfileOf(user, later)),
 });
 
-export const tabEffects = { loadProfileTabs, loadUserProfileData, loadTopicForUser };
+export const tabEffects = { loadProfileTabs, refreshProfileTabs, loadUserProfileData, loadTopicForUser };
