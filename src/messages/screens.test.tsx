@@ -16,6 +16,7 @@ import {
   threadLiveMessageReceived,
   threadMessageTypingStarted,
 } from './realtime/actions';
+import { getNewestId } from './selectors';
 
 const { app, open, start, routeName } = setUpScreens();
 
@@ -39,6 +40,21 @@ test('a reply that fails stays in the editor; a live message is drawn without it
   await act(async () => app.store.dispatch(threadLiveMessageReceived(2, { id: 5, hash: '5', sender_id: 2, content })));
   await screen.findByText('Look');
   expect(screen.container.queryAll(({ props }) => JSON.stringify(props.source)?.includes('elsewhere'))).toEqual([]);
+});
+
+test('what the site hasn’t got stays above what was written later when its conversation is loaded again', async () => {
+  await openThread(2);
+  await screen.findByText('That one is a feature.');
+  const unsent = { id: 50, hash: '50', sender_id: 1, content: 'Undelivered', sender_is_you: true, ajaxFailed: true };
+  const after = getNewestId(app.store.getState());
+  await act(async () => app.store.dispatch(threadLiveMessageReceived(2, { ...unsent, after })));
+  const { messages } = app.site.db.threads.find(({ id }) => id === 2)!;
+  messages.push({ id: 990, sender: 1, text: 'Written later', created: ago({ minutes: 1 }) });
+  await act(async () => app.store.dispatch(threadRequested(2)));
+  await screen.findByText('Written later');
+  // The list is drawn upside down.
+  const shown = within(screen.getByTestId('messages')).getAllByText(/^(Written later|Undelivered|That one.*)$/);
+  expect(shown.map(({ props }) => props.children)).toEqual(['Written later', 'Undelivered', 'That one is a feature.']);
 });
 
 test('a screen reader goes through a conversation from old to new, each day’s name before its messages', async () => {

@@ -50,17 +50,19 @@ export const hashOf = (message?: Pick<ThreadMessage, 'hash'>) => Number(message?
 
 /**
  * Puts a message after the last one that was sent before it, in a list with the oldest first. Messages from the site's
- * pages have no hash and count as older; a new one without a hash is the newest. One that is there already, by `sameBy`,
- * leaves the very same list.
+ * pages have no hash and count as older, unless their ids are above `after`; a new one without a hash is the newest. One
+ * that is there already, by `sameBy`, leaves the very same list.
  */
 export function insertByHash<Message extends ThreadMessage>(
   messages: readonly Message[],
   message: Message,
   sameBy: 'id' | 'hash',
+  after = Infinity,
 ) {
   if (messages.some((other) => other[sameBy] === message[sameBy])) return messages;
   const sentAt = hashOf(message) || Infinity;
-  const place = messages.findLastIndex((other) => hashOf(other) < sentAt) + 1;
+  const isBefore = (other: Message) => (hashOf(other) ? hashOf(other) < sentAt : other.id <= after);
+  const place = messages.findLastIndex(isBefore) + 1;
   return [...messages.slice(0, place), message, ...messages.slice(place)];
 }
 

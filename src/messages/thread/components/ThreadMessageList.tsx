@@ -18,7 +18,7 @@ import { FontWeights, useTheme } from '@/ui/theme';
 import { threadRequested } from '../../actions';
 import { getLiveMessagesByThreadId } from '../../realtime/selectors';
 import { insertByHash } from '../../threads';
-import type { ListedMessage } from '../../types';
+import type { ListedMessage, LiveMessage } from '../../types';
 import { useThreadViewModel } from '../../useThreadViewModel';
 import { threadMessageToViewModel } from '../../viewModels';
 import { dayLabelOf } from '../dayLabels';
@@ -50,7 +50,10 @@ function useEntries(thread: MessageThread, { data, lastLoadedTimestamp }: typeof
   const standIns = lastLoadedTimestamp === '' ? thread.messages : undefined;
   return useMemo(() => {
     const saved: readonly ListedMessage[] = standIns ?? data.toArray();
-    return [...(live?.reduce((all, message) => insertByHash(all, message, 'hash'), saved) ?? saved)].reverse();
+    // What the site hasn't got stays above what was written later, also once that comes with the site's pages.
+    const add = (all: readonly ListedMessage[], message: LiveMessage) =>
+      insertByHash(all, message, 'hash', (message.sender_is_you && message.after) || undefined);
+    return [...(live?.reduce(add, saved) ?? saved)].reverse();
   }, [standIns, data, live]);
 }
 
