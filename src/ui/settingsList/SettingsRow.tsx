@@ -139,7 +139,7 @@ const looks = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   wide: { flex: 1 },
   // What stands beside the title goes below it where it has no room.
-  wrapped: { flexWrap: 'wrap' },
+  wrapped: { flexWrap: 'wrap', alignContent: 'center' },
   growing: { flexGrow: 1, flexShrink: 1 },
   middle: { alignSelf: 'center' },
   icon: { marginStart: 15, marginEnd: 12 },
