@@ -29,6 +29,7 @@ import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import { IconButton } from '@/ui/icons';
 import { AsideContext, PortalHost, type ModalControls } from '@/ui/modals';
+import { baseRouteName } from '@/ui/tabBar';
 import { BARHEIGHT, DEVICE_HEIGHT, NAV_HEIGHT, useTheme } from '@/ui/theme';
 import { reloadPlace } from './reloadPlace';
 
@@ -70,7 +71,9 @@ const useReturn = (hideModal: () => void) => {
     if (!isLoggedIn) return;
     hideModal();
     if (wasLoggedIn || !place) return;
-    getNavigationService().navigate({ ...place, name: unlistedRoute(place.name), waitForNavigator: true });
+    // What the More menu opens is named after that tab's position, and members have other tabs.
+    const name = unlistedRoute(baseRouteName(place.name));
+    getNavigationService().navigate({ ...place, name, waitForNavigator: true });
     const reload = reloadPlace(place);
     if (reload) dispatch(reload);
   }, [isLoggedIn, wasLoggedIn, place, hideModal, dispatch]);

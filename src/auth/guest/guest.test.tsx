@@ -27,12 +27,12 @@ test('a guest who touches what needs an account logs in there, and is a member i
   const app = await openApp(site);
   await act(async () => getNavigationService().navigate('noAuth'));
   await act(async () => getNavigationService().navigate(unlistedRoute('MoreScreen')));
-  const place = getNavigationService().getCurrentRoute();
-  await fireEvent.press(await screen.findByText('Messages'));
+  await fireEvent.press(await screen.findByText('Groups'));
+  await fireEvent.press((await screen.findAllByText('Join'))[0]!);
   await logInFromSheet();
   await waitFor(() => expect(app.store.getState().auth.isLoggedIn).toBe(true));
   await waitFor(() => expect(screen.queryByLabelText('login_button')).toBeNull());
-  expect(getNavigationService().getCurrentRoute()).toMatchObject({ name: (place as { name: string }).name });
+  expect(getNavigationService().getCurrentRoute()).toMatchObject({ name: 'GroupsScreen' });
   await app.close();
   await site.stop();
 });
