@@ -460,6 +460,18 @@ describe('a lesson whose quiz has a form', () => {
     expect((await screen.findByLabelText(/Your name/)).props.value).toBe('Ada');
   });
 
+  test('keeps what was entered where the start has failed', async () => {
+    app.site.fail(`POST ${quizPath}/start`, 'dropped connection', 1);
+    await open(6008);
+    await fireEvent.changeText(await screen.findByLabelText(/Your name/), 'Ada');
+    await fireEvent.changeText(screen.getByLabelText(/Your e-mail/), 'ada@example.org');
+    await press('Start Quiz');
+    await waitFor(() => expect(sent('start')).toHaveLength(1));
+    await leave();
+    await open(6008);
+    expect((await screen.findByLabelText(/Your name/)).props.value).toBe('Ada');
+  });
+
   test('leaves no second room for a keyboard above which the app ends', async () => {
     SoftInputMode.set(SoftInputMode.ADJUST_RESIZE);
     await reachForm();

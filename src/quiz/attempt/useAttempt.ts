@@ -50,7 +50,9 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
   const navigation = useNavigation();
   const isFocused = useIsFocused();
   const started = useRef(false);
-  const form = useQuizForm(quiz, () => started.current);
+  // A start may fail, and then only the form holds what was entered.
+  const hasBegun = useRef(false);
+  const form = useQuizForm(quiz, () => hasBegun.current);
   const review = useReviewBox();
 
   const questions = useAppSelector((state) => getQuestions(state, id)) ?? noQuestions;
@@ -71,6 +73,7 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
   const currentSwiperPosition = questions.length ? position : 0;
   const isAnswering = currentSwiperPosition > 0 && !isResultsVisible;
   const isFormOnEndQuizVisible = isAnswering && hasReachedEndForm;
+  useWhen(isAnswering, () => void (hasBegun.current = true));
 
   const clock = useClock(quiz.timeLimit, spentTime, isAnswering && !hasReachedEndForm);
   const progress = { quiz, courseId, questions, position, reviewBox: review.reviewBoxData };

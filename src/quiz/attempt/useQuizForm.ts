@@ -10,15 +10,15 @@ import { getProgress } from '../selectors';
 const noMarks: Record<'invalidFields' | 'invalidEmails', string[]> = { invalidFields: [], invalidEmails: [] };
 
 /**
- * The values of the quiz's own form. They are kept out of the state, so that typing redraws only the form. Once the quiz
- * has started, its attempt keeps them.
+ * The values of the quiz's own form. They are kept out of the state, so that typing redraws only the form. Once the first
+ * question is there, the attempt keeps them.
  */
-export function useQuizForm(quiz: QuizViewModel, hasStarted: () => boolean) {
+export function useQuizForm(quiz: QuizViewModel, hasBegun: () => boolean) {
   const store = useStore<RootState>();
   const kept = useDraft<FormValues>(`form of quiz ${quiz.id}`);
   const [entered] = useState(() => getProgress(store.getState(), quiz.id)?.form ?? kept.draft);
   const values = useRef<FormValues | null>(null);
-  useFormDraft(kept, () => (hasStarted() ? undefined : (values.current ?? kept.draft)));
+  useFormDraft(kept, () => (hasBegun() ? undefined : (values.current ?? kept.draft)));
   const [marks, setMarks] = useState(noMarks);
 
   const onFormChange = useCallback((changed: FormValues) => {
