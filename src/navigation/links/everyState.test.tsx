@@ -184,16 +184,17 @@ test('a second record opens above the first one, and Back leads to it', async ()
     ['/activity/2002/', '/activity/2001/'],
   ] as const) {
     const open = async (path: string) => {
-      const before = getNavigationService().getCurrentRoute();
+      const before = getNavigationService().getCurrentRoute()?.key;
       await follow(path);
-      await waitFor(() => expect(getNavigationService().getCurrentRoute()).not.toBe(before));
+      // The screen that is open may still get new parameters.
+      await waitFor(() => expect(getNavigationService().getCurrentRoute()?.key).not.toBe(before));
       return getNavigationService().getCurrentRoute();
     };
     const one = await open(first);
     const other = await open(second);
     expect(other?.name).toBe(one?.name);
     await act(async () => getNavigationService().dispatch(CommonActions.goBack()));
-    expect([first, getNavigationService().getCurrentRoute()]).toEqual([first, one]);
+    expect([first, getNavigationService().getCurrentRoute()?.key]).toEqual([first, one?.key]);
     await closeScreens();
   }
 });
