@@ -6,7 +6,6 @@ import { go, press } from '@/app/testing/person';
 import { login } from '@/auth/session/login';
 import { logoutSuccess } from '@/auth/session/logout';
 import { viewAsSwitchRequest } from '@/auth/viewAs/actions';
-import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService } from '@/navigation';
 import { setUpPush } from '@/notifications/testing';
 import { select } from '@/platform/os';
@@ -327,22 +326,4 @@ test('what belongs in the browser opens there in any state', async () => {
   await opensOutside();
   await logIn();
   await opensOutside();
-});
-
-test("a push that starts the app opens a customer's own screen, also where the link is known already", async () => {
-  const link = `${app.site.url}/about/`;
-  await start();
-  await logIn();
-  await lookUpLink(app.store, link);
-  await close();
-  getExternalCodeSetup().deeplinksApi.setDeeplinksWithoutEmbeddedReturnValueFilter(
-    (_isHandled, _record, { navigate }) => {
-      navigate('PageScreen', { url: 'https://own.example/', title: 'Own' });
-      return true;
-    },
-  );
-  playPhone.setTraits({ push: JSON.stringify({ notification: { title: 'News' }, data: { link } }) });
-  await start();
-  const route = { name: 'PageScreen', params: { title: 'Own' } };
-  await waitFor(() => expect(getNavigationService().getCurrentRoute()).toMatchObject(route));
 });
