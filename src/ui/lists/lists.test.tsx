@@ -26,7 +26,7 @@ type Request = ReturnType<typeof request>;
 
 /** A site with some plants, asked as an effect handler would ask it. */
 const startSite = () => {
-  const site = { plants: 40, isDown: false, asked: [] as Request[] };
+  const site = { plants: 40, isDown: false, isDead: false, asked: [] as Request[] };
 
   const answer: Middleware = (store) => (next) => (action) => {
     const result = next(action);
@@ -36,6 +36,7 @@ const startSite = () => {
     const page = refresh ? 1 : (store.getState() as State).forums[filter as 'all'].lastLoadedPage + 1;
     store.dispatch(makeAction(ActionTypes.FORUMS_LOADING, { filter, refresh }));
     setTimeout(() => {
+      if (site.isDead) return;
       if (site.isDown) {
         store.dispatch(makeAction(ActionTypes.FORUMS_LOADING_FAILURE, { filter, errorMessage: 'Network Error' }));
         return;
@@ -314,6 +315,18 @@ describe('a list without rows says why', () => {
     await act(async () => store.dispatch(changeNetworkStatus(true)));
     await settle();
     expect(takeAsked()).toEqual(['first page']);
+    expect(screen.getByText('Plant 1')).toBeVisible();
+  });
+
+  test('but not for ever when the request has died with the network', async () => {
+    const { site, store, takeAsked } = await open();
+    site.isDead = true;
+    await settle();
+    await act(async () => store.dispatch(changeNetworkStatus(false)));
+    site.isDead = false;
+    await act(async () => store.dispatch(changeNetworkStatus(true)));
+    await settle();
+    expect(takeAsked()).toEqual(['first page', 'first page']);
     expect(screen.getByText('Plant 1')).toBeVisible();
   });
 });

@@ -50,10 +50,12 @@ export const useListRequests = (inputs: RequestInputs) => {
   const isFocused = useIsFocused();
   const requests = getListUtils(inputs);
 
-  const start = () => requests.listOnMount(inputs.additionalCondition, hasDrawn && !inputs.isAtTop?.(), !hasDrawn);
-  const open = useEffectEvent(start);
+  const start = (isOpening: boolean) =>
+    requests.listOnMount(inputs.additionalCondition, hasDrawn && !inputs.isAtTop?.(), isOpening);
+  // What was under way may have died with the network, without a word.
+  const open = useEffectEvent(() => start(true));
   useEffect(() => open(), [online, showAdvancedSearch]);
-  useRestart(inputs, start);
+  useRestart(inputs, () => start(!hasDrawn));
 
   const search = useEffectEvent(() => {
     if (!hasDrawn) return;

@@ -50,7 +50,7 @@ export function Activities({ group, isProfileList, onRefresh, ...list }: Props) 
   const follow = useEffectEvent(() => {
     if (!isFocused) askedWith.current = undefined;
     // Whoever reads further down while the line drops for a second keeps the rows.
-    else if (askedWith.current === fetchRequest) listOnMount(true, true);
+    else if (askedWith.current === fetchRequest) listOnMount(true, true, true);
     else if (online) {
       askedWith.current = fetchRequest;
       fetchRequest(filter, {}, true, '');
