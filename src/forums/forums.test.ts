@@ -214,7 +214,7 @@ describe('a subscription', () => {
     }
   });
 
-  test('that custom code gives up stays shown, and holds up no later one', async () => {
+  test('that custom code gives up stays shown until the next list, and holds up no later one', async () => {
     await loadForums();
     const [first, second] = getForums(state(), 'all').filter(({ action_states }) => !action_states?.subscribed);
     const held = app.site.hold('POST tessarine/v1/forums/subscribe/:id', 1);
@@ -227,6 +227,10 @@ describe('a subscription', () => {
     app.store.dispatch(forumsActions.subscribeForum(second!));
     await waitFor(() => expect(state().forums.subscribe.success).toBe(true));
     expect([subscribed(first!.id), subscribed(second!.id)]).toEqual([true, true]);
+
+    app.site.db.forums.find(({ id }) => id === first!.id)!.subscribers = [];
+    await loadForums(true);
+    expect(subscribed(first!.id)).toBe(false);
   });
 });
 

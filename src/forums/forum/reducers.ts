@@ -4,7 +4,7 @@ import { siteNow } from '@/lib/siteClock';
 import type { ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { changeRecord, createListTransform, keepEmbedded, listsOf, onReport, onToggle, requestOf } from '@/store/lists';
-import { createByIdCache, type ByIdCache } from '@/store/records/byIdCache';
+import { createByIdCache, type ByIdCache, type Pressed } from '@/store/records/byIdCache';
 import { BlockTypes } from '@/store/records/contentBlocks';
 import { combine, on } from '@/store/slice';
 
@@ -64,6 +64,9 @@ export const forumsCache = createByIdCache<Forum>('forumsCache', ['action_states
         told: undefined,
       })),
   ),
+  // No answer comes any more, so the next list tells.
+  [ActionTypes.FORUM_SUBSCRIPTION_LOADING_STOPPED]: (forums) =>
+    forums.map((forum: Pressed<Forum>) => (forum.told ? { ...forum, told: undefined } : forum)),
   [ActionTypes.NEW_TOPIC_SUCCESS]: (forums, { topic, args }) =>
     args.action === 'edit'
       ? forums
