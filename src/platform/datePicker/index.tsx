@@ -1,5 +1,5 @@
 import RNDateTimePicker, { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { isAndroid } from '../os';
 
@@ -11,6 +11,8 @@ interface Button {
 export interface DatePickerProps {
   mode: 'date' | 'time';
   value: Date;
+  /** Nothing is chosen yet: the value is only where the picker begins. */
+  isUnset?: boolean;
   earliest?: Date;
   latest?: Date;
   /** Of the app. Android's dialogs speak the phone's. */
@@ -69,22 +71,35 @@ const Dialog = (props: DatePickerProps) => {
   return null;
 };
 
-const InPlace = (props: DatePickerProps) => (
-  <RNDateTimePicker
-    mode={props.mode}
-    value={props.value}
-    display={props.asWheels ? 'spinner' : 'compact'}
-    {...boundsOf(props)}
-    locale={props.language ?? undefined}
-    // The app's colours are the site's, not the phone's.
-    themeVariant={props.isDark ? 'dark' : 'light'}
-    textColor={props.textColor}
-    accentColor={props.accentColor}
-    accessibilityLabel={props.accessibilityLabel}
-    style={props.style}
-    onValueChange={(_event, date) => props.onPick(date)}
-  />
-);
+const InPlace = (props: DatePickerProps) => {
+  const hasPicked = useRef(false);
+  const pick = (date: Date) => {
+    hasPicked.current = true;
+    props.onPick(date);
+  };
+  /** Choosing the day that is shown already is no change to iOS, which tells only that its calendar has closed. */
+  const close = () => {
+    if (props.isUnset && !hasPicked.current) props.onPick(within(props.value, props));
+    hasPicked.current = false;
+  };
+  return (
+    <RNDateTimePicker
+      mode={props.mode}
+      value={props.value}
+      display={props.asWheels ? 'spinner' : 'compact'}
+      {...boundsOf(props)}
+      locale={props.language ?? undefined}
+      // The app's colours are the site's, not the phone's.
+      themeVariant={props.isDark ? 'dark' : 'light'}
+      textColor={props.textColor}
+      accentColor={props.accentColor}
+      accessibilityLabel={props.accessibilityLabel}
+      style={props.style}
+      onValueChange={(_event, date) => pick(date)}
+      onDismiss={close}
+    />
+  );
+};
 
 /** The phone's own picker for a day or a time: a dialog on Android, a part of the screen on iOS. */
 export const DatePicker = isAndroid ? Dialog : InPlace;

@@ -35,6 +35,7 @@ export const DateInput = ({ config, handleDateInput, oldValue, dateFormate = 'L'
     <DatePicker
       mode="date"
       value={shown ?? today}
+      isUnset={!shown}
       earliest={props.minDate}
       latest={props.maxDate}
       language={config.language}
