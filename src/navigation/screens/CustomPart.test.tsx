@@ -4,6 +4,7 @@ import { TextInput } from 'react-native';
 import { Provider } from 'react-redux';
 import { setUpApp } from '@/app/testing';
 import { CustomPartContext, HookComponent } from '@/hooks/HookComponent';
+import { UpwardList } from '@/messages/thread/components/UpwardList';
 import { VirtualizedList } from '@/ui/lists/listKinds';
 import { drawCustomPart } from './CustomPart';
 
@@ -47,4 +48,23 @@ test('records without an id are told apart by their places', async () => {
   await fireEvent.scroll(screen.getByTestId('list'), { nativeEvent: { contentOffset: { x: 0, y: 3000 } } });
   expect(screen.queryByLabelText('Guest 0')).toBeNull();
   expect(screen.queryByDisplayValue('Owes me a book')).toBeNull();
+});
+
+test('what was typed in a replaced part of a message stays when the next message comes', async () => {
+  await app.launch();
+  const renderItem = ({ item }: { item: { id: number; name: string } }) => (
+    <HookComponent Custom={NoteOnMember} member={item} />
+  );
+  const list = (...data: { id: number; name: string }[]) => (
+    <Provider store={app.store}>
+      <CustomPartContext value={drawCustomPart}>
+        <UpwardList ref={null} data={data} keyExtractor={({ id }) => String(id)} renderItem={renderItem} />
+      </CustomPartContext>
+    </Provider>
+  );
+  const first = { id: 1, name: 'Ada' };
+  const { rerender } = await render(list(first));
+  await fireEvent.changeText(screen.getByLabelText('Ada'), 'Owes me a book');
+  await rerender(list({ id: 2, name: 'Ben' }, first));
+  expect(screen.getByLabelText('Ada')).toHaveProp('value', 'Owes me a book');
 });

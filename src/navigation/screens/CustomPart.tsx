@@ -32,9 +32,9 @@ const CustomPart = ({ Part, inputs }: { Part: ComponentType<any>; inputs: object
   const given = Object.entries(inputs).filter(([, input]) => input !== undefined);
   // Lists reuse their rows, and what a part has in its own state belongs to the record that it was drawn for.
   const record = use(ListRowContext);
-  // A record without an id is known by its place alone.
-  const hasId = typeof record === 'string' || typeof record === 'number';
-  const key = hasId ? record : use(RowPlaceContext);
+  // A record without an id is known by its place alone. Conversations reuse no rows, and their places shift.
+  const isKnown = record === undefined || typeof record === 'string' || typeof record === 'number';
+  const key = isKnown ? record : use(RowPlaceContext);
   return <Part key={key} {...useCommonInputs()} {...Object.fromEntries(given)} />;
 };
 
