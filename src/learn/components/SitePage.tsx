@@ -1,13 +1,25 @@
-import { useLayoutEffect, useMemo, useRef, useState, type ComponentRef, type ReactNode } from 'react';
+import {
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+  useSyncExternalStore,
+  type ComponentRef,
+  type ReactNode,
+} from 'react';
 import { StyleSheet, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
+import type { Id } from '@/lib/id';
 import { useOnline } from '@/store/react/useOnline';
 import { useTheme } from '@/ui/theme';
+import { getQueuedRequestManager } from '../offline/queue/QueuedRequestManager';
 
 interface Props {
   /** Draws the page, which says with these how it went. */
   children: (events: { onLoad: () => void; onError: () => void }) => ReactNode;
   /** What stands in its place without a network. */
   notice: ReactNode;
+  /** Of a step, whose page the site gives only to those who have completed the steps before. */
+  courseId?: Id;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -32,15 +44,22 @@ function Cover({ children }: { children: ReactNode }) {
   );
 }
 
+/** Whether the site is just being told what was completed without a network. */
+function useIsSiteBehind(courseId: Id | undefined) {
+  const { subscribeCourseUpdating, isOnItsWay } = getQueuedRequestManager();
+  return useSyncExternalStore(subscribeCourseUpdating, () => courseId !== undefined && isOnItsWay(courseId));
+}
+
 /**
  * What only the site can show of a course or step. Without a network a notice covers it, and a page that had loaded is
  * there again afterwards, at its place.
  */
-export function SitePage({ children, notice, style }: Props) {
+export function SitePage({ children, notice, courseId, style }: Props) {
   const online = useOnline();
+  const isSiteBehind = useIsSiteBehind(courseId);
   const [hasLoaded, setHasLoaded] = useState(false);
   const events = useMemo(() => ({ onLoad: () => setHasLoaded(true), onError: () => setHasLoaded(false) }), []);
-  if (!online && !hasLoaded) return notice;
+  if ((!online || isSiteBehind) && !hasLoaded) return notice;
   return (
     <View style={[style, !online && styles.room]}>
       <View aria-hidden={!online} collapsable={false}>

@@ -242,6 +242,26 @@ test.each<[kind: string, name: RouteName, params: object]>([
   },
 );
 
+test('the page of a lesson waits until the site knows that the one before was completed in a tunnel', async () => {
+  const close = await openLoggedIn();
+  await go('LessonSingleScreen', { courseId: 3003, lessonId: 4013 });
+  const complete = await screen.findByRole('button', { name: 'Mark Complete' });
+  await screen.findByTestId('web-view');
+  await act(async () => playPhone.setOffline());
+  await fireEvent.press(complete);
+  await screen.findByRole('button', { name: 'Mark Incomplete' });
+  await fireEvent.press(screen.getByRole('button', { name: /^Next, / }));
+  await screen.findByText('Lesson 2 of 2');
+
+  const told = app.site.hold(`POST ${lms}/lessons/:id/complete`, 1);
+  await act(async () => playPhone.setOnline());
+  await waitFor(() => expect(app.site.sent(`POST ${lms}/lessons/:id/complete`)).toHaveLength(1));
+  expect(screen.queryByTestId('web-view')).toBeNull();
+  await act(async () => told.release());
+  await screen.findByTestId('web-view');
+  await close();
+});
+
 test('a covered topic does not lead back to its lesson', async () => {
   app.site.db.settings.learndash.is_course_mark_incomplete_enabled = false;
   const close = await openLoggedIn();

@@ -11,8 +11,10 @@ import { OfflineView } from '../../components/OfflineView';
 import { SitePage } from '../../components/SitePage';
 import type { Step } from '../types';
 
+type Props = Pick<Step, 'viewModel' | 'pageUrl' | 'hookApi' | 'courseId'>;
+
 /** What a step teaches: as blocks, or else as the site's page. */
-export const StepContent = memo(({ viewModel, pageUrl, hookApi }: Pick<Step, 'viewModel' | 'pageUrl' | 'hookApi'>) => {
+export const StepContent = memo(({ viewModel, pageUrl, hookApi, courseId }: Props) => {
   const { t, global, colors } = useLook();
   const { width } = useWindowDimensions();
   const online = useOnline();
@@ -33,6 +35,7 @@ export const StepContent = memo(({ viewModel, pageUrl, hookApi }: Pick<Step, 'vi
   if (!viewModel.content) return null;
   return (
     <SitePage
+      courseId={courseId}
       style={[styles.box, ground]}
       notice={
         <HookComponent

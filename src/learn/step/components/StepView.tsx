@@ -171,7 +171,7 @@ export function StepView({ step, screen }: Props) {
               <ContentPlaceholder base={colors.headingsColor} style={styles.placeholder} />
             )}
             {step.hasFailed && <FailedView onRetry={step.reload} />}
-            {!isRefused && <StepContent {...{ viewModel, hookApi }} pageUrl={step.pageUrl} />}
+            {!isRefused && <StepContent {...{ viewModel, hookApi, courseId }} pageUrl={step.pageUrl} />}
             {kind === 'lesson' && assignments}
             {lists}
             {step.afterContent}
