@@ -6,9 +6,9 @@ interface OnPage {
   page: Page;
 }
 
-/** By the beginning of its name, since a button's icon or value may follow. */
+/** By the beginning of its name, since a button's icon or value may follow. A member's row may first say "Online". */
 export const button = ({ page }: OnPage, name: string) =>
-  page.getByRole('button', { name: new RegExp(`^${name}`) }).last();
+  page.getByRole('button', { name: new RegExp(`^(Online,? ?)?${name}`) }).last();
 
 export const exactButton = ({ page }: OnPage, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).last();
