@@ -32,11 +32,13 @@ function changedProfiles(action: Action, state: RootState): Id[] {
   if (isOfType(action, ActionTypes.FRIEND_REMOVE_SUCCESS)) return [own, action.friendId];
   if (isOfType(action, ActionTypes.FRIEND_REQUEST_MODIFY_SUCCESS))
     return action.modifyAction === 'accept' ? [own, action.friendId] : [];
-  const isOfGroups =
+  const isOwn =
     isOfType(action, ActionTypes.SOCIAL_GROUP_JOIN_SUCCESS, ActionTypes.GROUP_DELETE_SUCCESS) ||
+    // It answers a request to connect, or an invitation to a group.
+    isOfType(action, ActionTypes.NOTIFICATION_ACTION_SUCCESS) ||
     (isOfType(action, ActionTypes.GROUP_INVITE_MODIFY_SUCCESS) && action.modifyAction === 'accept') ||
     (isOfType(action, ActionTypes.GROUP_UPDATE_SUCCESS) && action.tab === 'create');
-  return isOfGroups ? [own] : [];
+  return isOwn ? [own] : [];
 }
 
 /** The tabs say how many there are. */

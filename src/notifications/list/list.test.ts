@@ -1,3 +1,5 @@
+import { profileTabsActions } from '@/members/tabs/actions';
+import { getProfileTabs } from '@/members/tabs/selectors';
 import { settingsLoadingSuccess, shouldSettingsResetState } from '@/store/config';
 import { getUnreadCount } from '@/ui/tabBar/unread';
 import { refused, setUpMember, until } from '../testing';
@@ -114,6 +116,10 @@ test('a row that is marked by its id as text does not show twice', async () => {
 });
 
 test('accepting connects the members, shows the outcome and then leaves the unread list', async () => {
+  const connections = () => getProfileTabs(state(), 1)?.find(({ id }) => id === 'friends')?.count;
+  app.store.dispatch(profileTabsActions.requestProfileTabs('1'));
+  await until(connections);
+  const before = Number(connections());
   await load('unread', true);
   const { accept } = rows('unread')[2]!.rest_actions!;
   app.store.dispatch(actions.notificationActionRequest(1002, accept!, 'unread'));
@@ -126,6 +132,7 @@ test('accepting connects the members, shows the outcome and then leaves the unre
   expect(app.site.db.members[0]!.friends).toContain(19);
   await until(() => !ids('unread').includes(1002));
   expect([ids('read'), ids('unread')[0]]).toEqual([[1002], 1000]);
+  expect(Number(connections())).toBe(before + 1);
 });
 
 test('a connection that was accepted is no failure when its notification can’t be loaded again', async () => {
