@@ -1,4 +1,4 @@
-import { useMemo, useState, type ComponentProps } from 'react';
+import { useEffect, useEffectEvent, useMemo, useRef, useState, type ComponentProps } from 'react';
 import {
   Image,
   View,
@@ -11,6 +11,7 @@ import {
 import { CachedImage } from '@/platform/cachedImage';
 import { isIos } from '@/platform/os';
 import { loadableAddress } from '@/store/config';
+import { useOnline } from '@/store/react/useOnline';
 import { siteHeaders, useSession, type Headers } from './siteHeaders';
 import { RemoteSvg } from './RemoteSvg';
 import { noteImageSize } from './useImageSize';
@@ -61,6 +62,18 @@ const describePicture = ({
   accessible: accessible ?? (isIos && Boolean(accessibilityLabel)),
 });
 
+/** React Native's own image tries once more, and tells when the network is back: without it, both have failed. */
+const SecondTry = ({ onReconnected, ...props }: ImageProps & { onReconnected: () => void }) => {
+  const online = useOnline();
+  const wasOnline = useRef(online);
+  const tell = useEffectEvent(onReconnected);
+  useEffect(() => {
+    if (online && !wasOnline.current) tell();
+    wasOnline.current = online;
+  }, [online]);
+  return <Image {...props} />;
+};
+
 /** Every picture from the site or elsewhere. Without an `alt` it is decoration, and screen readers pass over it. */
 export const AppImage = ({ source, svgProps, ...props }: AppImageProps) => {
   const { alt: _alt, 'aria-label': _label, ...others } = { ...props, ...describePicture(props) };
@@ -78,7 +91,7 @@ export const AppImage = ({ source, svgProps, ...props }: AppImageProps) => {
       </View>
     );
   }
-  if (failed === picture) return <Image {...others} source={drawn} />;
+  if (failed === picture) return <SecondTry {...others} source={drawn} onReconnected={() => setFailed(undefined)} />;
   return (
     <CachedImage
       {...others}

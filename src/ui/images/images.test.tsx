@@ -5,6 +5,7 @@ import { Provider } from 'react-redux';
 import { legacy_createStore } from 'redux';
 import { getExternalCodeSetup } from '@/hooks';
 import { isIos } from '@/platform/os';
+import { changeNetworkStatus, network } from '@/store/slices/network';
 import { Icon } from '../icons';
 import { getFeatureParts, installFeatureParts } from '../featureParts';
 import { AppImage, Avatar, ProgressiveImage, useImageSize } from '.';
@@ -12,7 +13,11 @@ import { SvgText } from './RemoteSvg';
 import { noteImageSize } from './useImageSize';
 
 const site = 'https://site.example';
-const store = legacy_createStore(() => ({ config: { server_url: site }, auth: { token: 'secret' } }));
+const store = legacy_createStore((state: { network?: { online: boolean } } = {}, action) => ({
+  config: { server_url: site },
+  auth: { token: 'secret' },
+  network: network(state.network, action),
+}));
 const draw = (image: ReactNode) => render(<Provider store={store}>{image}</Provider>);
 const tree = () => JSON.stringify(screen.toJSON());
 
@@ -110,6 +115,17 @@ test('a row that shows another picture forgets that the last one failed', async 
   await fireEvent(screen.getByTestId('picture'), 'error', { nativeEvent: {} });
   expect(kind()).not.toBe(cached);
   await screen.rerender(row(`${site}/b.png`));
+  expect(kind()).toBe(cached);
+});
+
+test('a picture that failed without a network is loaded once that is back', async () => {
+  const kind = () => (screen.toJSON() as { type: string }).type;
+  await draw(<AppImage source={{ uri: `${site}/a.png` }} testID="picture" />);
+  const cached = kind();
+  await act(async () => void store.dispatch(changeNetworkStatus(false)));
+  await fireEvent(screen.getByTestId('picture'), 'error', { nativeEvent: {} });
+  expect(kind()).not.toBe(cached);
+  await act(async () => void store.dispatch(changeNetworkStatus(true)));
   expect(kind()).toBe(cached);
 });
 
