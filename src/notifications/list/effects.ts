@@ -3,6 +3,8 @@ import { catchError, filter as only, map, mergeMap, takeUntil } from 'rxjs/opera
 import type { CancelableRequest, SiteApiClient } from '@/api';
 import type { NotificationRecord } from '@/api/records';
 import { isSameId, type Id } from '@/lib/id';
+import { getAnyUserRequested } from '@/members/users/actions';
+import { getCachedUser } from '@/members/users/selectors';
 import type { Action, ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { shouldSettingsResetState } from '@/store/config';
@@ -141,7 +143,12 @@ const notificationAction: Epic = (action$, store, io) =>
           const done: NotificationRecord = { id: Number(id), ...row, rest_actions: undefined };
           return asObservable(api.fetchNotification({ id }).catch(() => done));
         }),
-        mergeMap((notification) => concat(of(actions.notificationActionSuccess(notification, filter)), leaving$)),
+        mergeMap((notification) => {
+          // Else their profile would go on asking for the answer.
+          const asker = getCachedUser(store.getState(), notification.user?.id);
+          const refresh = asker ? [getAnyUserRequested(asker.id)] : [];
+          return concat(of(actions.notificationActionSuccess(notification, filter)), refresh, leaving$);
+        }),
         catchError((error: unknown) => of(errorToAction(error, (text) => actions.notificationActionFailure(id, text)))),
       );
       return untilLogout(output$, action$);

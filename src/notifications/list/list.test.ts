@@ -1,5 +1,7 @@
 import { profileTabsActions } from '@/members/tabs/actions';
 import { getProfileTabs } from '@/members/tabs/selectors';
+import { getAnyUserRequested } from '@/members/users/actions';
+import { getCachedUser } from '@/members/users/selectors';
 import { settingsLoadingSuccess, shouldSettingsResetState } from '@/store/config';
 import { getUnreadCount } from '@/ui/tabBar/unread';
 import { refused, setUpMember, until } from '../testing';
@@ -120,6 +122,9 @@ test('accepting connects the members, shows the outcome and then leaves the unre
   app.store.dispatch(profileTabsActions.requestProfileTabs('1'));
   await until(connections);
   const before = Number(connections());
+  const asker = () => getCachedUser(state(), 19)?.friendship_status;
+  app.store.dispatch(getAnyUserRequested(19));
+  await until(asker);
   await load('unread', true);
   const { accept } = rows('unread')[2]!.rest_actions!;
   app.store.dispatch(actions.notificationActionRequest(1002, accept!, 'unread'));
@@ -132,7 +137,7 @@ test('accepting connects the members, shows the outcome and then leaves the unre
   expect(app.site.db.members[0]!.friends).toContain(19);
   await until(() => !ids('unread').includes(1002));
   expect([ids('read'), ids('unread')[0]]).toEqual([[1002], 1000]);
-  expect(Number(connections())).toBe(before + 1);
+  await until(() => Number(connections()) === before + 1 && asker() === 'is_friend');
 });
 
 test('a connection that was accepted is no failure when its notification can’t be loaded again', async () => {
