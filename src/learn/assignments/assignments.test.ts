@@ -53,7 +53,7 @@ test('an upload is done even if the site answers with nothing', async () => {
 describe('a file that has no answer', () => {
   const plan = () => app.site.db.assignments.filter(({ name }) => name === 'plan.pdf').length;
   const copy = 'DocumentPicker/plan.pdf';
-  const pick = async (folder = cacheDirectory) => {
+  const pick = async (folder = cacheDirectory, onProgress?: (percent: number) => void) => {
     const picked = { ...file, uri: folder + copy };
     await writeFile(cacheDirectory + copy, 'Plan');
     await app.launch();
@@ -61,7 +61,7 @@ describe('a file that has no answer', () => {
     await app.logIn();
     app.store.dispatch(assignmentActions.assignmentRequested(3007, 4029, true));
     await waitFor(() => expect(listOf(4029)).toHaveLength(1));
-    app.store.dispatch(assignmentActions.assignmentUploadRequested(picked, 4029));
+    app.store.dispatch(assignmentActions.assignmentUploadRequested(picked, 4029, onProgress));
   };
   const arrive = async () => {
     await waitFor(() => expect(app.store.getState().assignments.uploadState.success).toBe(true));
@@ -73,6 +73,13 @@ describe('a file that has no answer', () => {
     await pick();
     await arrive();
     expect(listOf(4029)).toHaveLength(2);
+  });
+
+  test('starts from nothing again, and so can be cancelled, where the site fails on it each time', async () => {
+    app.site.fail(UPLOAD, { page: 500 });
+    const shown: number[] = [];
+    await pick(undefined, (percent) => shown.push(percent));
+    await waitFor(() => expect(shown.slice(-2)).toEqual([100, 0]));
   });
 
   test('is given up where the web server says that it is too large', async () => {

@@ -139,6 +139,8 @@ function upload(
         const isOwnFault = error instanceof Error && !isAxiosError(error);
         if (isRefused(error) || isOwnFault || !known) throw error;
         isLookedFor = true;
+        // What has been sent whole can't be cancelled, and this hasn't arrived.
+        uploadCallback?.(0);
         return timer(Math.min(500 * 2 ** tries, LONGEST_PAUSE));
       },
     }),
