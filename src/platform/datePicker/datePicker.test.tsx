@@ -7,7 +7,7 @@ const { DatePicker } = jest.requireActual<typeof Phone>('./index.tsx');
 jest.mock('@react-native-community/datetimepicker', () => ({ __esModule: true, default: 'Picker' }));
 
 // iOS reports a change only for another day than the one it shows.
-test('the day that an empty field shows is chosen once the calendar has closed over it', async () => {
+test('the day that an empty required field shows is chosen once the calendar has closed over it', async () => {
   if (!isIos) return;
   const [today, latest, other] = [new Date(2026, 4, 5), new Date(2020, 0, 1), new Date(2019, 1, 2)];
   const onPick = jest.fn();
@@ -16,9 +16,9 @@ test('the day that an empty field shows is chosen once the calendar has closed o
   );
   const send = (name: string, ...given: unknown[]) => fireEvent(screen.root!, name, ...given);
 
-  await render(picker({ isUnset: true }));
+  await render(picker({ takesShown: true }));
   await send('dismiss');
-  await screen.rerender(picker({ isUnset: true, latest }));
+  await screen.rerender(picker({ takesShown: true, latest }));
   await send('dismiss');
   expect(onPick.mock.calls).toEqual([[today], [latest]]);
 
@@ -28,5 +28,6 @@ test('the day that an empty field shows is chosen once the calendar has closed o
   await send('dismiss');
   await screen.rerender(picker({ value: other }));
   await send('dismiss');
+  // Whoever only looks at a field that may stay empty leaves it so.
   expect(onPick.mock.calls).toEqual([[other]]);
 });

@@ -11,8 +11,8 @@ interface Button {
 export interface DatePickerProps {
   mode: 'date' | 'time';
   value: Date;
-  /** Nothing is chosen yet: the value is only where the picker begins. */
-  isUnset?: boolean;
+  /** One must be chosen and none is yet: closing the picker chooses the one shown. An iPhone tells of no other choice of it. */
+  takesShown?: boolean;
   earliest?: Date;
   latest?: Date;
   /** Of the app. Android's dialogs speak the phone's. */
@@ -79,7 +79,7 @@ const InPlace = (props: DatePickerProps) => {
   };
   /** Choosing the day that is shown already is no change to iOS, which tells only that its calendar has closed. */
   const close = () => {
-    if (props.isUnset && !hasPicked.current) props.onPick(within(props.value, props));
+    if (props.takesShown && !hasPicked.current) props.onPick(within(props.value, props));
     hasPicked.current = false;
   };
   return (

@@ -132,6 +132,7 @@ function DateField({ field, value, onInput }: Props) {
           handleDateInput={(date) => onInput(toDateValue(date))}
           placeholderText={getInputPlaceholder(field.fieldname, 'select', t)}
           accessibilityLabel={field.fieldname}
+          isRequired={field.required}
           style={styles.dateInput}
         />
         <View style={styles.arrow}>

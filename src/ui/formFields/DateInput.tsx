@@ -14,6 +14,8 @@ interface Props {
   textColor?: string;
   placeholderColor?: string;
   handleDateInput: (date: Date) => unknown;
+  /** An empty one takes today's date, which it shows, from a picker that was closed over it. */
+  isRequired?: boolean;
   /** A date to show. */
   oldValue?: Date;
   dateFormate?: string;
@@ -35,7 +37,7 @@ export const DateInput = ({ config, handleDateInput, oldValue, dateFormate = 'L'
     <DatePicker
       mode="date"
       value={shown ?? today}
-      isUnset={!shown}
+      takesShown={props.isRequired && !shown}
       earliest={props.minDate}
       latest={props.maxDate}
       language={config.language}

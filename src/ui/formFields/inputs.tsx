@@ -242,6 +242,7 @@ export const DateSelection = (props: DateSelectionProps) => {
     <DateInput
       {...getMinMaxDateSelection(field.options as DateOptions)}
       config={config}
+      isRequired={field.required}
       accessibilityLabel={label}
       placeholderText={t('common:selectDate')}
       textColor={theme.textColor}

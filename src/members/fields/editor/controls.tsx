@@ -149,7 +149,7 @@ const Radios = ({ field, value, onChange, global, colors }: ControlProps) => {
   );
 };
 
-const DateField = ({ field: { options }, label, value, onChange, config, global }: ControlProps) => {
+const DateField = ({ field: { options, is_required }, label, value, onChange, config, global }: ControlProps) => {
   const held = asText(value);
   // Custom code may set it as forms write it.
   const date = textToDate(held) ?? readDate(held, true);
@@ -157,6 +157,7 @@ const DateField = ({ field: { options }, label, value, onChange, config, global 
     <DateInput
       {...getMinMaxDateSelection(Array.isArray(options) ? undefined : options)}
       config={config}
+      isRequired={is_required}
       accessibilityLabel={label}
       oldValue={Number.isNaN(date.getTime()) ? undefined : date}
       dateFormate={dateFormatOf(config.language)}
