@@ -68,3 +68,13 @@ test('a survey that can’t be loaded can be asked for again', async () => {
   await fireEvent.press(retry);
   expect(await screen.findByText('How was the harvest?')).toBeTruthy();
 });
+
+test('a begun survey opens also after a question has become one of another kind', async () => {
+  await open('1');
+  await fireEvent.changeText(await screen.findByLabelText('Your plot'), 'Nine');
+  await act(async () => getNavigationService().getNavigator()?.goBack());
+  const [plot, harvest] = app.site.db.forms[0]!.fields;
+  Object.assign(plot!, { type: 'multiselect', choices: harvest!.choices });
+  await act(async () => getNavigationService().navigate('SurveyScreen', { id: '1' }));
+  await waitFor(() => expect(screen.getAllByText('Choose')).toHaveLength(3));
+});

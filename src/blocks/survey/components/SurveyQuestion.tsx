@@ -48,8 +48,12 @@ function OneChoice({ field, start = {}, onChange }: Props) {
 function SeveralChoices({ field, start = {}, onChange }: Props) {
   const { t, global, colors } = useLook();
   const inputs = itemsOf(field.inputs);
-  const ticked: unknown[] = inputs.length > 0 ? inputs.map(({ id }) => start[id]) : JSON.parse(start[field.id] ?? '[]');
-  const options = choicesOf(field).map((choice) => ({ ...choice, checked: ticked.includes(choice.value) }));
+  // A draft may hold a plain text: the site can have made the question one of another kind since then.
+  const isTicked = (value: unknown) =>
+    inputs.length > 0
+      ? inputs.some(({ id }) => start[id] === value)
+      : Boolean(start[field.id]?.includes(JSON.stringify(value)));
+  const options = choicesOf(field).map((choice) => ({ ...choice, checked: isTicked(choice.value) }));
 
   // Each box has an input of its own. A field without inputs takes the list.
   const answersOf = (touched: typeof options) =>
