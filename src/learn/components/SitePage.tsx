@@ -1,12 +1,4 @@
-import {
-  useLayoutEffect,
-  useMemo,
-  useRef,
-  useState,
-  useSyncExternalStore,
-  type ComponentRef,
-  type ReactNode,
-} from 'react';
+import { useEffect, useLayoutEffect, useMemo, useRef, useState, type ComponentRef, type ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
 import type { Id } from '@/lib/id';
 import { useOnline } from '@/store/react/useOnline';
@@ -44,10 +36,22 @@ function Cover({ children }: { children: ReactNode }) {
   );
 }
 
-/** Whether the site is just being told what was completed without a network. */
-function useIsSiteBehind(courseId: Id | undefined) {
-  const { subscribeCourseUpdating, isOnItsWay } = getQueuedRequestManager();
-  return useSyncExternalStore(subscribeCourseUpdating, () => courseId !== undefined && isOnItsWay(courseId));
+/**
+ * Whether the site is just being told what was completed without a network. A page waits for that once, and not for
+ * ever: the answer may never come.
+ */
+function useAwaitsSite(courseId: Id | undefined, online: boolean) {
+  const { isOnItsWay, whenSent } = getQueuedRequestManager();
+  const [hasWaited, setHasWaited] = useState(false);
+  useEffect(() => {
+    if (!online) return undefined;
+    const wait = whenSent(courseId).subscribe(() => setHasWaited(true));
+    return () => {
+      wait.unsubscribe();
+      setHasWaited(false);
+    };
+  }, [online, courseId, whenSent]);
+  return !hasWaited && courseId !== undefined && isOnItsWay(courseId);
 }
 
 /**
@@ -56,10 +60,10 @@ function useIsSiteBehind(courseId: Id | undefined) {
  */
 export function SitePage({ children, notice, courseId, style }: Props) {
   const online = useOnline();
-  const isSiteBehind = useIsSiteBehind(courseId);
+  const awaitsSite = useAwaitsSite(courseId, online);
   const [hasLoaded, setHasLoaded] = useState(false);
   const events = useMemo(() => ({ onLoad: () => setHasLoaded(true), onError: () => setHasLoaded(false) }), []);
-  if ((!online || isSiteBehind) && !hasLoaded) return notice;
+  if ((!online || awaitsSite) && !hasLoaded) return notice;
   return (
     <View style={[style, !online && styles.room]}>
       <View aria-hidden={!online} collapsable={false}>

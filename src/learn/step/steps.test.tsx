@@ -242,7 +242,10 @@ test.each<[kind: string, name: RouteName, params: object]>([
   },
 );
 
-test('the page of a lesson waits until the site knows that the one before was completed in a tunnel', async () => {
+test.each([
+  ['until the site knows that the one before was completed in a tunnel', true],
+  ['but not for ever where the site gives no answer to that', false],
+])('the page of a lesson waits %s', async (_, isAnswered) => {
   const close = await openLoggedIn();
   await go('LessonSingleScreen', { courseId: 3003, lessonId: 4013 });
   const complete = await screen.findByRole('button', { name: 'Mark Complete' });
@@ -254,11 +257,18 @@ test('the page of a lesson waits until the site knows that the one before was co
   await screen.findByText('Lesson 2 of 2');
 
   const told = app.site.hold(`POST ${lms}/lessons/:id/complete`, 1);
+  const { setInterval } = globalThis;
+  // What waits with patience does so by an interval.
+  const patience = jest
+    .spyOn(globalThis, 'setInterval')
+    .mockImplementation((run, time, ...args) => setInterval(run, isAnswered || time !== 10_000 ? time : 500, ...args));
   await act(async () => playPhone.setOnline());
   await waitFor(() => expect(app.site.sent(`POST ${lms}/lessons/:id/complete`)).toHaveLength(1));
   expect(screen.queryByTestId('web-view')).toBeNull();
-  await act(async () => told.release());
+  if (isAnswered) await act(async () => told.release());
   await screen.findByTestId('web-view');
+  patience.mockRestore();
+  await act(async () => told.release());
   await close();
 });
 
