@@ -69,6 +69,18 @@ test("two quick presses open an author's profile once", async () => {
   expect(app.types.filter((type) => type === 'NAVIGATE_TO_PROFILE')).toHaveLength(1);
 });
 
+test('comments for which there was no network come when it is back', async () => {
+  openScreen(navigation, 'BlogSingleDeeplink', { id: 7001 });
+  const openComments = (await screen.findAllByRole('button', { name: 'Comments' })).at(-1)!;
+  await act(async () => playPhone.setOffline());
+  const heal = app.site.fail('GET wp/v2/comments', 'dropped connection');
+  await fireEvent.press(openComments);
+  await waitFor(() => expect(app.types).toContain('BLOG_SINGLE_COMMENTS_FAILURE'));
+  heal();
+  await act(async () => playPhone.setOnline());
+  await waitFor(() => expect(app.types).toContain('BLOG_SINGLE_COMMENTS_SUCCESS'));
+});
+
 test('after half an hour in the background, comments are half an hour older', async () => {
   for (const comment of app.site.db.comments) comment.created = ago({ minutes: 6 });
   openScreen(navigation, 'BlogSingleDeeplink', { id: 7001, openComments: true });

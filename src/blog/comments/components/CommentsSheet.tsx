@@ -16,6 +16,7 @@ import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import { AppList } from '@/ui/lists/AppList';
 import { ModalBgState } from '@/ui/modals';
+import { useRetryOnline } from '@/ui/react/useRetryOnline';
 import { useLook } from '@/ui/theme/look';
 import { commentPosted } from '../actions';
 import type { CommentRequests, ThreadPaging } from '../threadSlices';
@@ -78,6 +79,8 @@ function Sheet({ component, modalBgState, closeCommentsModal, comments, paging, 
     if (isOnTop) comeToTop();
     wasOpen.current = isOpen;
   }, [isOpen, isOnTop]);
+  const retry = () => onLoad(lastLoadedPage === 0 || isLastPage);
+  useRetryOnline(isOnTop && paging.errorMessage ? retry : undefined);
 
   useEffect(() => {
     if (!isOnTop) return undefined;
@@ -114,7 +117,7 @@ function Sheet({ component, modalBgState, closeCommentsModal, comments, paging, 
           loading={loadingState === 'loading' && lastLoadedPage > 0}
           refreshing={loadingState === 'refreshing' || (loadingState === 'loading' && lastLoadedPage === 0)}
           failed={Boolean(paging.errorMessage)}
-          onRetry={() => onLoad(lastLoadedPage === 0 || isLastPage)}
+          onRetry={retry}
           onRefresh={() => onLoad(true)}
           onEndReachedThreshold={0.6}
           onEndReached={() =>
