@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { Text } from 'react-native';
+import { LayoutAnimation, Text } from 'react-native';
 import { Provider } from 'react-redux';
 import type { MemberRecord, ProfileTab } from '@/api/records';
 import { setUpApp } from '@/app/testing';
@@ -13,7 +13,9 @@ import { profileActionButtons } from './actionButtons';
 import { MemberItem } from './directory/components/MemberItem';
 import { getGamipressBadgeData, nameOfAmount } from './gamification/badges';
 import { filteredProfileTabs } from './profile/useProfileLinks';
+import { profileTabsActions } from './tabs/actions';
 import { inverted, updateProfileTabsWithPermalinks } from './tabs/permalinks';
+import { getProfileTabs } from './tabs/selectors';
 
 test.each<[string, Partial<MemberRecord>, string]>([
   ['a stranger', {}, 'add follow message title_member filterBlock'],
@@ -159,6 +161,18 @@ describe('in the app', () => {
     await openProfile(3);
     expect(await screen.findByText('Ask me')).toBeOnTheScreen();
     expect(screen.queryByText('Timeline')).toBeNull();
+  });
+
+  test('a profile that counts its tabs anew moves nothing on the screen that covers it', async () => {
+    await start();
+    await openProfile(2);
+    await screen.findByText('Timeline');
+    await go('GroupsScreen');
+    const animate = jest.spyOn(LayoutAnimation, 'configureNext').mockClear();
+    const before = getProfileTabs(app.store.getState(), 2);
+    await act(async () => app.store.dispatch(profileTabsActions.requestProfileTabs('2')));
+    await waitFor(() => expect(getProfileTabs(app.store.getState(), 2)).not.toBe(before));
+    expect(animate).not.toHaveBeenCalled();
   });
 
   test('a profile skips the empty entries among its tabs', async () => {

@@ -93,10 +93,12 @@ const useStoredTabs = (userId: number) => {
   }, [isMissing, userId]);
 
   const hadTabs = useRef(false);
-  useLayoutEffect(() => {
-    if (hadTabs.current) defaultLayoutAnimation();
+  // It would move what lies over a covered profile.
+  const follow = useEffectEvent(() => {
+    if (hadTabs.current && isFocused) defaultLayoutAnimation();
     hadTabs.current = Boolean(tabs?.length);
-  }, [tabs]);
+  });
+  useLayoutEffect(() => follow(), [tabs]);
   return { tabs, loading };
 };
 
