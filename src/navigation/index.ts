@@ -5,6 +5,7 @@ export * from './openConversation';
 export * from './openScreens';
 export { unlistedRoute, type ParamsOf, type PlainRouteName, type RouteName, type RouteRows } from './routeParams';
 export { RootNavigator } from './root/RootNavigator';
+export { pushedRouteName } from './routes';
 export { drawCustomPart } from './screens/CustomPart';
 export { DrawerButton } from './screens/DrawerButton';
 export { lazyScreen } from './screens/lazyScreen';

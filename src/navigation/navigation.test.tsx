@@ -16,10 +16,12 @@ import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { settingsLoadingSuccess } from '@/store/config/settings';
 import { changeNetworkStatus } from '@/store/slices/network';
+import { constructMoreMenuRouteName } from '@/ui/tabBar';
 import { ThemeProvider } from '@/ui/theme';
 import '@/app/routes';
 import { io, setUpApp } from '@/app/testing';
 import { unlistedRoute } from './routeParams';
+import { buildMainMenuScreensMap, buildMainStackScreens, pushedRouteName } from './routes';
 
 const navigationService = getNavigationService();
 const { navigationApi } = getExternalCodeSetup();
@@ -424,4 +426,10 @@ describe('the More menu', () => {
     await pressEntry('Groups');
     expect(opened()?.name).toBe('BlogScreen');
   });
+});
+
+test('each screen of the More menu is there in every menu, under the name by which it is pushed', () => {
+  const pushed = Object.keys(buildMainStackScreens());
+  for (const { routeName } of Object.values(buildMainMenuScreensMap()))
+    expect(pushed).toContain(pushedRouteName(constructMoreMenuRouteName(String(routeName), 4)));
 });

@@ -1,3 +1,4 @@
+import { baseRouteName } from '@/ui/tabBar';
 import { getFeatures } from './features';
 import type { Routes } from './screens/screenOptions';
 
@@ -49,6 +50,12 @@ const pushedNames: Record<string, string> = {
   ActivityScreen: 'ActivitiesScreen',
   GlobalPhotosScreen: 'GlobalPhotos',
   GlobalVideosScreen: 'GlobalVideos',
+};
+
+/** The name under which any menu has the screen of a route of the More menu. Other names stay as they are. */
+export const pushedRouteName = (routeName: string): string => {
+  const name = baseRouteName(routeName);
+  return pushedNames[name] ?? name;
 };
 
 const isAboutOneself = (object: string) => object.startsWith('tq_logged_in_');

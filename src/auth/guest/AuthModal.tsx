@@ -15,6 +15,7 @@ import {
   getNavigationService,
   screensWithActiveCallBacks,
   selectRegisterFlow,
+  pushedRouteName,
   unlistedRoute,
   type Routes,
 } from '@/navigation';
@@ -29,7 +30,6 @@ import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import { IconButton } from '@/ui/icons';
 import { AsideContext, PortalHost, type ModalControls } from '@/ui/modals';
-import { baseRouteName } from '@/ui/tabBar';
 import { BARHEIGHT, DEVICE_HEIGHT, NAV_HEIGHT, useTheme } from '@/ui/theme';
 import { reloadPlace } from './reloadPlace';
 
@@ -72,7 +72,7 @@ const useReturn = (hideModal: () => void) => {
     hideModal();
     if (wasLoggedIn || !place) return;
     // What the More menu opens is named after that tab's position, and members have other tabs.
-    const name = unlistedRoute(baseRouteName(place.name));
+    const name = unlistedRoute(pushedRouteName(place.name));
     getNavigationService().navigate({ ...place, name, waitForNavigator: true });
     const reload = reloadPlace(place);
     if (reload) dispatch(reload);
