@@ -65,7 +65,7 @@ onBothPhones('A moderator starts a discussion and edits it', async (phone) => {
   await button(page, 'Remove photo').waitFor();
   await press(phone, 'Forum:.*');
   await page.getByRole('radio', { name: 'Kitchen & pantry' }).click();
-  await press(phone, 'Normal');
+  await press(phone, '.*, Normal');
   await page.getByRole('radio', { name: 'Sticky' }).click();
   const created = await bodySent(phone, /topics$/, () => press(phone, 'Submit'));
   assert.equal(created.type, 'stick');
