@@ -65,7 +65,7 @@ onBothPhones('A member swaps a photo for a GIF, and posts it in a group that the
   await button(page, 'Add GIF').click();
   await button(page, 'Happy tomato GIF').first().click();
 
-  await button(page, 'Profile').click();
+  await button(page, '.*, Profile').click();
   await choose(page, 'Group');
   await button(page, 'Select Group').click();
   await page.getByRole('radio').nth(3).waitFor();
