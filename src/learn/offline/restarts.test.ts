@@ -210,10 +210,11 @@ test.each(['Course', 'CourseDetails', 'Lesson', 'Topic', 'Download', 'QueuedRequ
     await learner.reach('Complete');
     expect(app.site.db.progress[1]![pond.course]).toEqual([pond.liner]);
     expect(SqliteDatabase.initComplete).toBe(true);
-    expect([(await query.getSingleTopic(learner.owner(), pond.liner)).completed, storedFiles()]).toEqual([
-      true,
-      before,
-    ]);
+    // The download may still count as complete from before the damage.
+    await waitFor(async () => {
+      const { completed } = await query.getSingleTopic(learner.owner(), pond.liner);
+      expect([completed, storedFiles()]).toEqual([true, before]);
+    });
   },
 );
 
