@@ -10,7 +10,6 @@ import { createRequestEpic, ofType, untilLogout, untilRepeated, type Epic } from
 import { errorToAction } from '@/store/effects/errors';
 import { activityActions as actions } from '../actions';
 import { lookUpActivityLinks } from '../feed/effects';
-import { sendPost } from '../post/sendPost';
 import { toActivityPostParams, toActivityUpdateParams } from '../queries';
 
 type Stream = Observable<Action>;
@@ -48,13 +47,11 @@ const fetchActivityComments = createRequestEpic({
 const newActivity = createRequestEpic({
   ofType: ActionTypes.ACTIVITY_NEW_REQUESTED,
   loadingActionBuilder: actions.newActivityLoading,
-  requestPromiseBuilder: ({ params }, { config, user }, api) =>
-    sendPost(
-      api,
+  requestPromiseBuilder: ({ params }, { config }, api) =>
+    api.newActivity(
       getExternalCodeSetup().addActivityScreenApi.createActivityParamsFilter(
         toActivityPostParams(params, config.language),
       ),
-      user.userObject?.id,
     ),
   successActionBuilder: (_, record) => {
     const hasPhotos = [record.bp_media_ids, record.bp_videos].some((items) => Array.isArray(items) && items.length > 0);

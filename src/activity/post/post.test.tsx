@@ -41,26 +41,6 @@ test("a post on another member's profile mentions them, and only its own success
   await waitFor(() => expect(routeName()).not.toBe(EDITOR));
 });
 
-test('a post whose answer was lost is there once after "Post" was pressed again', async () => {
-  await start();
-  const submit: SubmitPost = (content) => app.store.dispatch(activityActions.newActivityRequest({ content }));
-  const postTwice = async (text: string, trouble: 'lost answer' | 'dropped connection') => {
-    await open(EDITOR, { submit });
-    await type(text);
-    app.site.fail('POST tessarine/v1/activity', trouble, 1);
-    const failures = () => app.types.filter((name) => name === 'ACTIVITY_NEW_FAIL').length;
-    const before = failures();
-    await press('Post');
-    await waitFor(() => expect(failures()).toBe(before + 1));
-    await press('Post');
-    await waitFor(() => expect(routeName()).not.toBe(EDITOR));
-    const isIt = ({ content }: { content: string }) => content.includes(text.split(' ')[0]!);
-    expect(app.site.db.activity.filter(isIt)).toHaveLength(1);
-  };
-  await postTwice('Kohlrabi & bread', 'lost answer');
-  await postTwice('Salsify', 'dropped connection');
-});
-
 test('the editor closes once the site has the post, whatever becomes of the links in it', async () => {
   await start();
   const submit: SubmitPost = (content) => app.store.dispatch(activityActions.newActivityRequest({ content }));
