@@ -11,7 +11,6 @@ import {
   startWith,
   takeUntil,
   throttleTime,
-  timeout,
 } from 'rxjs/operators';
 import { httpStatusOf, isRefused, isSessionOver, rememberAsker, type SiteApiClient } from '@/api';
 import type { QuizAttempt, QuizResult } from '@/api/records';
@@ -30,7 +29,7 @@ import { findAttempts } from './storedAttempts';
 
 const REPEAT_WINDOW = 1000;
 const LONGEST_PAUSE = 60_000;
-/** The answers don't wait longer for the list of earlier attempts, which is long for some members. */
+/** The first sending doesn't wait longer for the list of earlier attempts, which is long for some members. */
 const PATIENCE = 10_000;
 
 const untilOnline = (action$: Observable<Action>, { getState }: StoreAccess) =>
@@ -39,7 +38,6 @@ const untilOnline = (action$: Observable<Action>, { getState }: StoreAccess) =>
 /** The member's attempts at a quiz, if the site tells them apart from those at other quizzes. */
 const loadAttempts = (api: SiteApiClient, quizId: number) =>
   defer(() => asObservable(api.getResults())).pipe(
-    timeout(PATIENCE),
     map((attempts) =>
       attempts.every(({ quiz }) => quiz?.ID) ? attempts.filter(({ quiz }) => isSameId(quiz?.ID, quizId)) : undefined,
     ),
@@ -106,7 +104,7 @@ const handInOnce = (completion: Completion, action$: Observable<Action>, store: 
     const { booked, handIn } = getProgress(store.getState(), quizId) ?? {};
     if (handIn?.mayHaveArrived) return sendAgain();
     const mustLook = !booked && store.getState().auth.isLoggedIn;
-    return concat(mustLook ? loadBooked(api, quizId) : EMPTY, defer(send));
+    return concat(mustLook ? loadBooked(api, quizId).pipe(takeUntil(timer(PATIENCE))) : EMPTY, defer(send));
   };
 
   // Whoever has closed the quiz can't press again.
