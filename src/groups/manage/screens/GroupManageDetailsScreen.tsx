@@ -73,6 +73,8 @@ function DetailsForm({ route, navigation, record, setRecord }: FormProps) {
       // Only the answer to a creation is a group.
       const made = data && 'id' in data ? data : undefined;
       if (made) setCreated({ id: made.id, fields: sent.current });
+      // The wizard's first step stays below the others, and holds nothing unsaved any more.
+      else if (created) setCreated({ ...created, fields: sent.current });
       else if (Array.isArray(data)) setRecord?.(data);
       // Whoever has written on meanwhile stays, and sends that as well.
       if (isWizard && isEqual(fields, sent.current)) goOn(made);
