@@ -36,13 +36,13 @@ export const FeedbackForm = ({ type, navigation, route }: ScreenInputs & Pick<Fe
   const emailField = { id: 'email', type: 'email', required: true, label: t(`${texts}:emailTitle`) };
 
   const isTab = isMainNavigator(route);
-  const sent = useRef<string>(undefined);
+  const sent = useRef<{ message: string; attachment: typeof attachment }>(undefined);
   const { send, isSending, isSent, getPending } = useFormRequest(
     [ActionTypes.APP_FEEDBACK_REQUEST_SUCCESS],
     [ActionTypes.APP_FEEDBACK_REQUEST_FAILURE],
     () => {
       // Whoever has written on meanwhile isn't finished.
-      if (message !== sent.current) return;
+      if (message !== sent.current?.message || attachment !== sent.current.attachment) return;
       control.setValue('message', '');
       setAttachment(undefined);
       if (!isTab) navigation.goBack();
@@ -57,7 +57,7 @@ export const FeedbackForm = ({ type, navigation, route }: ScreenInputs & Pick<Fe
     const problem = asksForEmail && getFieldError(emailField, email, t).message;
     if (problem) return control.setError('email', problem);
     Keyboard.dismiss();
-    sent.current = message;
+    sent.current = { message, attachment };
     send(feedbackActions.send({ type, message, email: email || undefined, attachment }));
   };
 
