@@ -147,6 +147,6 @@ const styles = StyleSheet.create({
   },
   portrait: { width: 90, height: 90, borderRadius: 45, borderWidth: StyleSheet.hairlineWidth },
   login: { marginTop: 'auto', marginHorizontal: 24 },
-  logout: { width: 200, height: 42, marginTop: 34 },
+  logout: { width: 200, minHeight: 42, marginTop: 34 },
   logoutIcon: { marginEnd: 8 },
 });
