@@ -6,7 +6,7 @@ import { closeAlerts, shownAlert, waitForAlert } from '@/platform/testing';
 import { quizActions, requestSingleQuiz } from '@/quiz/actions';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { insecureChangeUrl } from '@/store/config';
+import { buildConfig, insecureChangeUrl } from '@/store/config';
 import { AppStorage } from '@/store/persistence/storage';
 import { startSite, type Trouble } from '../../../../site/server';
 import { getCourseById, getCourseTree } from '../../course/selectors';
@@ -397,6 +397,23 @@ describe('back online', () => {
       await followMovedSite(app.store);
       expect(getOwner(app.store.getState())).toEqual(stored);
       app.store.dispatch(insecureChangeUrl(app.site.url));
+    }
+  });
+
+  test('a new build with the site’s new address finds what the build before it has stored', async () => {
+    const moved = await startSite();
+    try {
+      for (const site of [app.site, moved])
+        site.fail(({ path }) => path.endsWith('/build_config.json'), { body: { server_url: moved.url } });
+      jest.replaceProperty(buildConfig, 'server_url', app.site.url);
+      await followMovedSite(app.store);
+      const stored = getOwner(app.store.getState());
+      jest.replaceProperty(buildConfig, 'server_url', moved.url);
+      app.store.dispatch(insecureChangeUrl(moved.url));
+      await followMovedSite(app.store);
+      expect(getOwner(app.store.getState())).toEqual(stored);
+    } finally {
+      await moved.stop();
     }
   });
 
