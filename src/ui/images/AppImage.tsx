@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useMemo, useRef, useState, type ComponentProps } from 'react';
+import { useMemo, useState, type ComponentProps } from 'react';
 import {
   Image,
   View,
@@ -11,7 +11,7 @@ import {
 import { CachedImage } from '@/platform/cachedImage';
 import { isIos } from '@/platform/os';
 import { loadableAddress } from '@/store/config';
-import { useOnline } from '@/store/react/useOnline';
+import { useRetryOnline } from '../react/useRetryOnline';
 import { siteHeaders, useSession, type Headers } from './siteHeaders';
 import { RemoteSvg } from './RemoteSvg';
 import { noteImageSize } from './useImageSize';
@@ -64,13 +64,7 @@ const describePicture = ({
 
 /** React Native's own image tries once more, and tells when the network is back: without it, both have failed. */
 const SecondTry = ({ onReconnected, ...props }: ImageProps & { onReconnected: () => void }) => {
-  const online = useOnline();
-  const wasOnline = useRef(online);
-  const tell = useEffectEvent(onReconnected);
-  useEffect(() => {
-    if (online && !wasOnline.current) tell();
-    wasOnline.current = online;
-  }, [online]);
+  useRetryOnline(onReconnected);
   return <Image {...props} />;
 };
 
