@@ -11,6 +11,7 @@ import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { KeyboardAwareScrollContainer } from '@/ui/forms/KeyboardAwareScrollContainer';
 import { Icon } from '@/ui/icons';
 import { FailedPage } from '@/ui/lists/failures';
+import { useRetryOnline } from '@/ui/react/useRetryOnline';
 import { correctBottomSafeArea, GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { SwitchRow } from '../../SwitchRow';
@@ -73,6 +74,8 @@ export function DestinationRow({ form, texts, picker }: DestinationProps) {
   const online = useOnline();
   const { t, global, colors } = useLook();
   const navigation = useNavigation();
+  // The page with "Retry" comes only once the network is back, too late to notice that.
+  useRetryOnline(form.haveCandidatesFailed ? form.loadCandidates : undefined);
   if (form.areCandidatesLoading) return <ActivityIndicator size="small" style={styles.destination} />;
   if (online && form.haveCandidatesFailed) return <FailedPage onRetry={form.loadCandidates} />;
   if (!destinationId) {
