@@ -138,6 +138,22 @@ test('an attempt whose answer was lost is passed or failed as the site says, als
   expect(booked()).toBe(1);
 });
 
+test('an attempt whose answer was lost waits for a list that takes long, and is booked once', async () => {
+  await answerOne();
+  app.site.fail(save, 'lost answer', 1);
+  complete(false);
+  await waitFor(() => expect(app.types).toContain('QUIZ_COMPLETE_REQUEST_FAILURE'));
+  patience = 50;
+  const held = app.site.hold('GET tessarine-app/learndash/v1/quiz/user_quizdata');
+  complete(false);
+  await held.arrived;
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  await held.release();
+  await waitFor(() => expect(state().singleQuiz.completed.has(QUIZ)).toBe(true));
+  expect(booked()).toBe(1);
+  patience = 10_000;
+});
+
 test('what an earlier version of the app was sending is offered to be handed in', async () => {
   const completion = { quizId: QUIZ, answers: { 1: { 0: 'a' } }, form: null, quizAssociatedIds, course: { id: 3018 } };
   const stored = { '1-1-6007': { owner: getOwner(state()), completion: { ...completion, isLastChance: true } } };
