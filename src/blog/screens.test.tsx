@@ -64,8 +64,11 @@ test('a restricted post keeps its comments closed, also for a link to them', asy
 test("two quick presses open an author's profile once", async () => {
   openScreen(navigation, 'BlogSingleDeeplink', { id: 7001 });
   const author = (await screen.findAllByRole('link', { disabled: false }))[0]!;
+  // However long a busy machine takes for them.
+  const clock = jest.spyOn(performance, 'now').mockReturnValue(performance.now());
   await fireEvent.press(author);
   await fireEvent.press(author);
+  clock.mockRestore();
   expect(app.types.filter((type) => type === 'NAVIGATE_TO_PROFILE')).toHaveLength(1);
 });
 
