@@ -29,6 +29,7 @@ const answers: [what: string, answer: Trouble, verdict: boolean][] = [
   ['a step before it that is open', { status: 400, code: 'learndash_json_lesson_topics_not_completed' }, refused],
   ['a step that is gone', { status: 404, code: 'learndash_json_lesson_invalid_id' }, refused],
   ['more than the web server takes', { page: 413 }, refused],
+  ['an error of its own that names no status', { status: 500, code: 'learndash_json_no_progress' }, refused],
   ['a refusal with status 200', { body: { code: 'no_attempts', message: 'No attempts are left.' } }, refused],
 ];
 

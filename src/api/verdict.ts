@@ -12,8 +12,11 @@ export function httpStatusOf(failure: unknown): unknown {
 /** The site refused the session, which says nothing about the request. */
 export const isSessionOver = (failure: unknown) => isObject(failure) && sessionCodes.has(failure.code as string);
 
-/** The site is busy, or has a fault of its own. */
-const isSitesTrouble = (status: number) => [401, 408, 425, 429].includes(status) || status >= 500;
+/** The site is busy, being updated or out of reach for the machine before it. */
+const isSitesTrouble = (status: number) => [401, 408, 425, 429, 502, 503, 504].includes(status);
+
+/** Codes that say nothing about the request: the course plug-in is switched off, or the site's code crashed. */
+const codesOfTrouble = ['rest_no_route', 'internal_server_error'];
 
 /**
  * What became of a completed step or quiz that was sent and failed: the site refused it, in its own words about this one.
@@ -24,6 +27,6 @@ export function isRefused(failure: unknown): boolean {
   // The web server itself turns away a file that is too large, with a page, and would do so each time.
   if (Number(httpStatusOf(failure)) === 413) return true;
   if (!isObject(failure) || failure instanceof Error || !failure.code) return false;
-  const isOfOthers = failure.code === 'rest_no_route' || isSessionOver(failure);
+  const isOfOthers = codesOfTrouble.includes(failure.code as string) || isSessionOver(failure);
   return !isOfOthers && !isSitesTrouble(Number(httpStatusOf(failure)));
 }
