@@ -1,6 +1,51 @@
-import axios from 'axios';
+import axios, { AxiosError, type AxiosAdapter } from 'axios';
 import { refusedHeaders } from '@/platform/http';
+import { onNetworkChange } from '@/platform/network';
 import { registerRequestLogger } from './requestLog';
+
+/** In milliseconds. */
+const PATIENCE_AFTER_CHANGE = 5000;
+
+/**
+ * Phones may never tell that a request has died with its network. So one that is still unanswered soon after the network
+ * was lost or changed ends as without a network, unless its file is still moving.
+ */
+const endWithNetwork =
+  (send: AxiosAdapter): AxiosAdapter =>
+  async (config) => {
+    // Whoever brings a signal ends the request by it.
+    if (config.signal) return send(config);
+    const connection = new AbortController();
+    let network: string | undefined;
+    let end: ReturnType<typeof setTimeout> | undefined;
+    const wait = () => {
+      clearTimeout(end);
+      end = setTimeout(() => connection.abort(), PATIENCE_AFTER_CHANGE);
+    };
+    const stopWatching = onNetworkChange(({ type }) => {
+      // iPhones repeat what they said, and Android doesn't know at first.
+      if (network && type !== network) wait();
+      if (type !== 'unknown') network = type;
+    });
+    const hear =
+      (tell: typeof config.onUploadProgress): typeof tell =>
+      (progress) => {
+        if (end) wait();
+        tell?.(progress);
+      };
+    const onUploadProgress = hear(config.onUploadProgress);
+    const onDownloadProgress = config.onDownloadProgress && hear(config.onDownloadProgress);
+    try {
+      return await send({ ...config, signal: connection.signal, onUploadProgress, onDownloadProgress });
+    } catch (error) {
+      throw connection.signal.aborted ? new AxiosError('Network Error', AxiosError.ERR_NETWORK, config) : error;
+    } finally {
+      stopWatching();
+      clearTimeout(end);
+    }
+  };
+// Customers' code also uses axios itself.
+axios.defaults.adapter = endWithNetwork(axios.getAdapter(axios.defaults.adapter));
 
 /** The one HTTP client, also for plain requests that aren't the site's. */
 export const http = axios.create();
