@@ -10,7 +10,45 @@ import { AppStorage } from '@/store/persistence/storage';
 import { setUpApp } from '../testing';
 import { setUpOpening } from '../testing/openApp';
 import { aMomentLater, answer } from '../testing/person';
-import { forms, type Form } from './table';
+
+export type App = ReturnType<typeof setUpApp>;
+
+export interface Form {
+  /** Opens the form as a person finds it, each time anew. */
+  open: (app: App) => Promise<unknown>;
+  /** The placeholder or the label of the field in which is written. */
+  field: string | RegExp;
+  /** It takes nothing but an address. */
+  isEmail?: boolean;
+  /** Fills in what the site asks for besides. */
+  fill?: (app: App) => Promise<unknown>;
+  /** The button that sends. */
+  send: string | RegExp;
+  /** The request that it makes. */
+  route: string;
+  /** What a refusal is told as, unless by the site's reason. */
+  refusal?: RegExp;
+  isForGuests?: boolean;
+  /** It doesn't wait for the site's answer. */
+  closesAtOnce?: boolean;
+  /** How it is left unsent, unless by a step back. */
+  leave?: () => Promise<unknown>;
+  /** Its request is cancelled then. */
+  endsWhenLeft?: boolean;
+  /** The button that throws away what was written, if there is one. */
+  cancel?: string;
+  /** Takes photos: the button for the first one, and the one for more where that is another. */
+  photos?: string[];
+  /** Of an edit: what somebody else does to the same record meanwhile. */
+  elsewhere?: {
+    /** Writes another text into the field that the member changes as well. */
+    rewrite?: (app: App, text: string) => void;
+    /** Where that isn't possible: waits until the change shows. */
+    arrives?: () => Promise<unknown>;
+    /** Changes something else in the record, and gives what the site should then be sent. */
+    change: (app: App) => object;
+  };
+}
 
 const app = setUpApp();
 const start = setUpOpening(app);
@@ -63,7 +101,7 @@ async function closeAll(form: Form) {
 }
 const sent = ({ route }: Form) => app.site.sent(route);
 
-describe.each(Object.entries(forms))('%s', (_name, form) => {
+function testForm(_name: string, form: Form) {
   test('keeps what was written', async () => {
     await begin(form);
     await form.open(app);
@@ -249,4 +287,10 @@ describe.each(Object.entries(forms))('%s', (_name, form) => {
       expect(sent(form)[0]!.body).toMatchObject(present);
       expect(JSON.stringify(sent(form)[0]!.body)).toContain(MINE);
     });
-});
+}
+
+/**
+ * Tries every form in which somebody writes or picks something that took effort. There is a test file for each few of
+ * them, so that jest can run them side by side.
+ */
+export const testForms = (forms: Record<string, Form>) => describe.each(Object.entries(forms))('%s', testForm);

@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { go, type } from '../testing/person';
-import type { Form } from './table';
+import { testForms } from './testForms';
 
 const FORM = 'tessarine-app/v1/account-settings';
 
@@ -11,7 +11,7 @@ const commentOn = (button: RegExp, at: number) => async () => {
 };
 
 /** What the site is told: in its courses, about itself, and of whoever comes to it. */
-export const siteForms: Record<string, Form> = {
+testForms({
   'a comment on a lesson': {
     open: commentOn(/^Comments/, 0),
     field: /^Write/,
@@ -90,4 +90,4 @@ export const siteForms: Record<string, Form> = {
     send: 'Submit',
     route: 'POST tessarine-app/auth/v1/forgot',
   },
-};
+});

@@ -1,14 +1,14 @@
 import { act } from '@testing-library/react-native';
 import { inviteActions } from '@/groups/invites/actions';
 import { go, type } from '../testing/person';
-import type { App, Form } from './table';
+import { testForms, type App } from './testForms';
 
 /** The member organizes it. */
 const GROUP = 13;
 const group = ({ site }: App) => site.db.groups.find(({ id }) => id === GROUP)!;
 
 /** Forms about groups and members. */
-export const peopleForms: Record<string, Form> = {
+testForms({
   'a new group': {
     open: () => go('GroupManageDetails', { create: true }),
     field: 'Group Description',
@@ -58,4 +58,4 @@ export const peopleForms: Record<string, Form> = {
       change: () => ({}),
     },
   },
-};
+});
