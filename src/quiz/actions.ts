@@ -63,7 +63,7 @@ export const quizActions = {
   completeFailed: (errorCode: string, quizId: number, isRefused = false, isForMember = true) =>
     makeAction('QUIZ_COMPLETE_REQUEST_FAILURE', { errorCode, quizId, isRefused, isForMember }),
   /** `booked`: the dates of the member's attempts at this quiz, if the site tells them. */
-  bookedLoaded: (quizId: number, booked: string[] | undefined) => makeAction('QUIZ_BOOKED_LOADED', { quizId, booked }),
+  bookedLoaded: (quizId: number, booked: string[] | null) => makeAction('QUIZ_BOOKED_LOADED', { quizId, booked }),
   /** From now on the site may have the answers, whether it says so or not. */
   answersSent: (quizId: number) => makeAction('QUIZ_ANSWERS_SENT', { quizId }),
 

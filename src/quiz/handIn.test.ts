@@ -59,7 +59,7 @@ const complete = (isUnattended: boolean) =>
 
 const unanswered: [what: string, trouble: Trouble][] = [
   ['a lost connection', 'dropped connection'],
-  ['a fault of the site', { status: 500 }],
+  ['a fault of the site', { status: 500, code: 'internal_server_error' }],
   ['a site that is being updated', { status: 503 }],
   ['a gateway', { page: 502 }],
   ['the login page of a hotel', { page: 200 }],
@@ -103,6 +103,30 @@ test.each([
   expect(getProgress(state(), QUIZ)?.handIn).toBeUndefined();
   expect(hasNewerAnswers(state(), QUIZ)).toBe(true);
   expect(app.site.sent(save)).toHaveLength(1);
+});
+
+test('a site that cannot take a quiz is told after six tries, and a press hands the answers in', async () => {
+  await answerOne();
+  const mend = app.site.fail(save, { status: 500, code: 'db_insert_error', message: 'Not now.' });
+  complete(true);
+  await waitFor(() => expect(state().singleQuiz.completeErrorCode).toBe('Before the kettle boils: Not now.'));
+  expect(app.site.sent(save)).toHaveLength(6);
+  mend();
+  await app.launch();
+  await app.start();
+  await waitFor(() => expect(getProgress(state(), QUIZ)?.handIn?.isForMember).toBe(true));
+  complete(false);
+  await waitFor(() => expect(state().singleQuiz.completed.has(QUIZ)).toBe(true));
+  expect(booked()).toBe(1);
+});
+
+test('where the site does not tell what it has booked, it is asked once, and "Complete" does not wait for it', async () => {
+  const list = 'GET tessarine-app/learndash/v1/quiz/user_quizdata';
+  app.site.fail(list, { body: [{ quiz: { post_title: 'A quiz' } }] });
+  await answerOne();
+  complete(false);
+  await waitFor(() => expect(state().singleQuiz.completed.has(QUIZ)).toBe(true));
+  expect(app.site.sent(list)).toHaveLength(1);
 });
 
 test('where the site does not tell what it has booked, only a press sends the answers again', async () => {

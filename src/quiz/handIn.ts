@@ -31,6 +31,11 @@ const REPEAT_WINDOW = 1000;
 const LONGEST_PAUSE = 60_000;
 /** The first sending doesn't wait longer for the list of earlier attempts, which is long for some members. */
 const PATIENCE = 10_000;
+/** A site that can't take a quiz may book an attempt with each try all the same. */
+const MOST_ANSWERED_TRIES = 6;
+
+/** With status 500 the site says in its own words that it can't take the answers now. All else that it refuses is final. */
+const isFinal = (error: unknown) => isRefused(error) && Number(httpStatusOf(error)) !== 500;
 
 const untilOnline = (action$: Observable<Action>, { getState }: StoreAccess) =>
   merge(of(undefined), action$).pipe(first(() => getState().network.online));
@@ -43,7 +48,7 @@ const loadAttempts = (api: SiteApiClient, quizId: number) =>
     ),
   );
 
-const datesOf = (attempts: QuizAttempt[] | undefined) => attempts?.map((attempt) => attempt.Date ?? '');
+const datesOf = (attempts: QuizAttempt[] | undefined) => attempts?.map((attempt) => attempt.Date ?? '') ?? null;
 
 const loadBooked = (api: SiteApiClient, quizId: number) =>
   loadAttempts(api, quizId).pipe(
@@ -65,6 +70,7 @@ const handInOnce = (completion: Completion, action$: Observable<Action>, store: 
   const nothingTells = new Error(t('quiz:somethingWrongSend'));
   let { isUnattended = false } = completion;
   let isPressed = !isUnattended;
+  let answeredTries = 0;
 
   const send = () =>
     concat(
@@ -78,7 +84,7 @@ const handInOnce = (completion: Completion, action$: Observable<Action>, store: 
     defer(() => asObservable(api.getQuiz(quizId, { course_id: course.id }))).pipe(
       map((quiz) => quiz.completed),
       // On a bad line it is asked again: without it, a quiz that was passed looks failed.
-      catchError((error: unknown) => (isRefused(error) ? of(undefined) : throwError(() => error))),
+      catchError((error: unknown) => (isFinal(error) ? of(undefined) : throwError(() => error))),
       map((isPass) => quizActions.completed(quizId, resultOf(attempt, isPass), course)),
     );
 
@@ -88,7 +94,7 @@ const handInOnce = (completion: Completion, action$: Observable<Action>, store: 
     const attempts$ = booked ? loadAttempts(api, quizId) : of(undefined);
     return attempts$.pipe(
       catchError((error: unknown) => {
-        const mayTellLater = !isRefused(error) && httpStatusOf(error) !== 404;
+        const mayTellLater = !isFinal(error) && httpStatusOf(error) !== 404;
         return isPressed || !mayTellLater ? of(undefined) : throwError(() => error);
       }),
       mergeMap((attempts) => {
@@ -103,7 +109,7 @@ const handInOnce = (completion: Completion, action$: Observable<Action>, store: 
     if (!isSameAsker()) throw new Error('These are the answers of somebody else');
     const { booked, handIn } = getProgress(store.getState(), quizId) ?? {};
     if (handIn?.mayHaveArrived) return sendAgain();
-    const mustLook = !booked && store.getState().auth.isLoggedIn;
+    const mustLook = booked === undefined && store.getState().auth.isLoggedIn;
     return concat(mustLook ? loadBooked(api, quizId).pipe(takeUntil(timer(PATIENCE))) : EMPTY, defer(send));
   };
 
@@ -117,8 +123,9 @@ const handInOnce = (completion: Completion, action$: Observable<Action>, store: 
     retry({
       delay: (error, tries) => {
         isPressed = false;
-        const isFinal = isRefused(error) || isSessionOver(error) || error === nothingTells || !isSameAsker();
-        if (!isUnattended || isFinal) throw error;
+        if (isRefused(error)) answeredTries++;
+        const isOver = isFinal(error) || isSessionOver(error) || error === nothingTells || !isSameAsker();
+        if (!isUnattended || isOver || answeredTries === MOST_ANSWERED_TRIES) throw error;
         return timer(Math.min(500 * 2 ** tries, LONGEST_PAUSE));
       },
     }),
@@ -127,7 +134,7 @@ const handInOnce = (completion: Completion, action$: Observable<Action>, store: 
       const told = isUnattended && title ? `${title}: ${message}` : message;
       // Those of a session that has ended wait for its member's next login.
       const isForMember = !isUnattended || !isSessionOver(error);
-      return of(quizActions.completeFailed(told, quizId, isRefused(error), isForMember));
+      return of(quizActions.completeFailed(told, quizId, isFinal(error), isForMember));
     }),
     startWith(quizActions.completing(quizId)),
     finalize(() => closing.unsubscribe()),
