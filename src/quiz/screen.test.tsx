@@ -48,6 +48,20 @@ test('an attempt is booked on its own topic while another is held, and a jump do
   expect(sent('save')).toHaveLength(0);
 });
 
+test('the phone’s way back leads from the last summary to the questions, and hands nothing in', async () => {
+  quizOf(6010).settings = {};
+  await open(6010);
+  await press('Start Quiz');
+  await press('Question 3');
+  await press('Summary');
+  await screen.findByText('Finish quiz');
+  await act(async () => playPhone.pressBack());
+  await waitFor(() => expect(screen.queryByText('Finish quiz')).toBeNull());
+  await press('Question 1');
+  await screen.findByText('Question 1 of 3');
+  expect(sent('save')).toHaveLength(0);
+});
+
 test('a failed save is sent again, and a shuffled attempt resumes with its order, lock and marks', async () => {
   Object.assign(quizOf(6006).settings!, savedEverySecond, { _questionRandom: true });
   const mend = app.site.fail(`POST ${quizPath}/cookies`, { status: 500 });

@@ -50,6 +50,8 @@ export function QuizDialogs({ attempt, steps, popups, record, adjustHeightForTab
       <QuizOverviewSummaryDialog
         {...counts}
         popUpRef={popups.lastSummary}
+        // Its one button hands in.
+        isDismissible
         buttonText={t('quiz:completeInReviewButtonTitle', { quiz: inSentence(labels.quiz) })}
         onButtonPress={() => {
           popups.lastSummary.current?.dismiss();

@@ -13,6 +13,8 @@ const tagsStyles = { p: { marginTop: 0, marginBottom: 0 } };
 
 interface Props {
   popUpRef: Ref<PopupDialogHandle>;
+  /** The phone's way back closes it, too. */
+  isDismissible?: boolean;
   /** The dialog doesn't close itself. */
   onButtonPress: () => void;
   buttonText?: string;
@@ -23,7 +25,8 @@ interface Props {
 }
 
 /** How many questions are answered, how many are marked for review, and how many there are. */
-export function QuizOverviewSummaryDialog({ popUpRef, onButtonPress, buttonText, style, ...counts }: Props) {
+export function QuizOverviewSummaryDialog(props: Props) {
+  const { popUpRef, isDismissible, onButtonPress, buttonText, style, ...counts } = props;
   const { t, global, colors } = useLook();
   const { quiz, question, questions } = useCompleteLabels();
   const height = useWindowHeight();
@@ -40,6 +43,7 @@ export function QuizOverviewSummaryDialog({ popUpRef, onButtonPress, buttonText,
   return (
     <PopupDialog
       ref={popUpRef}
+      isDismissible={isDismissible}
       style={[
         styles.dialog,
         { height: popHeight, marginBottom: (height - popHeight) / 2, backgroundColor: colors.bodyFrontBg },
