@@ -1,9 +1,9 @@
 import { screen, waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
+import { playPhone } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { nestedBlocksOf } from '@/store/records/contentBlocks';
-import { changeNetworkStatus } from '@/store/slices/network';
 import { widget } from '../../../site/data/appPages';
 import { group, paragraph, type Block } from '../../../site/data/blocks';
 import { blockContent, pageActions } from '../actions';
@@ -103,7 +103,10 @@ describe('its widgets', () => {
     const held = app.site.hold(BATCH, 1);
     await open([widget('topics', 'Topics')]);
     await held.arrived;
-    app.store.dispatch(changeNetworkStatus(true, 'cellular'));
+    const { setTimeout: wait } = globalThis;
+    const atOnce = jest.spyOn(globalThis, 'setTimeout').mockImplementation((run) => wait(run));
+    playPhone.setOnline('cellular');
+    atOnce.mockRestore();
     await loaded(1);
     expect(batchSizes()).toEqual([1, 1]);
   });

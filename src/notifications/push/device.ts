@@ -1,14 +1,5 @@
 import { concat, defer, EMPTY, merge, Observable, of, timer, type ObservableInput } from 'rxjs';
-import {
-  catchError,
-  distinctUntilChanged,
-  filter,
-  mergeMap,
-  retryWhen,
-  throwIfEmpty,
-  timeout,
-  toArray,
-} from 'rxjs/operators';
+import { catchError, distinctUntilChanged, filter, mergeMap, retryWhen, throwIfEmpty, toArray } from 'rxjs/operators';
 import type { CancelableRequest, SiteApiClient } from '@/api';
 import { getExternalCodeSetup } from '@/hooks';
 import { getDeviceId, model } from '@/platform/device';
@@ -68,9 +59,6 @@ const sessionOf = (store: StoreAccess, deviceId: string) => {
   };
 };
 
-/** Android never gives a request up whose connection has died, and the next one waits for it. */
-const LONGEST_TRY = 30_000;
-
 /** The site's record of this phone. Each try reads the session anew. */
 export const deviceRegistration = (store: StoreAccess, io: IoOptions) => {
   type Send<Reply> = (api: SiteApiClient, session: ReturnType<typeof sessionOf>) => CancelableRequest<Reply>;
@@ -78,7 +66,6 @@ export const deviceRegistration = (store: StoreAccess, io: IoOptions) => {
     tried(tries, 1500, () =>
       defer(getDeviceId).pipe(
         mergeMap((deviceId) => asObservable(send(io.getApi(store.getState().config), sessionOf(store, deviceId)))),
-        timeout(LONGEST_TRY),
       ),
     );
   const tellSupportChat = (pushToken: string) => {

@@ -99,17 +99,15 @@ describe('a handler of one request', () => {
     ]);
   });
 
-  test('waits for the one before it in its queue, but not for ever: phones may never tell that a connection has died', async () => {
+  test('waits for the one before it in its queue', async () => {
     const requests = [openRequest(), openRequest()];
     const send = jest.fn((id: number) => requests[id]!);
     const { ask } = start(send, () => 'bed 1');
     ask(0);
-    jest.useFakeTimers({ doNotFake: ['setImmediate'] });
     ask(1);
     await settle();
     expect(send).toHaveBeenCalledTimes(1);
-    jest.advanceTimersByTime(60_000);
-    jest.useRealTimers();
+    requests[0]!.resolve('gone');
     await settle();
     expect(send).toHaveBeenCalledTimes(2);
   });

@@ -99,9 +99,6 @@ export const untilRepeated = <Type extends string>(
   isSame: (later: ActionOf<Type>) => boolean,
 ) => untilLogout(output$, action$).pipe(takeUntil(action$.pipe(ofType(type), filter(isSame))));
 
-/** Android never gives a request up whose connection has died, as between two networks. iOS does so after this time. */
-const LONGEST_WAIT = 60_000;
-
 /** Runs what has the same key one after the other, and all else at once. Whatever waits at a logout never runs. */
 const createQueues = (action$: Observable<Action>) => {
   /** The last one under each key: its name, and when it has ended. */
@@ -112,7 +109,7 @@ const createQueues = (action$: Observable<Action>) => {
     let end: (() => void) | undefined;
     const own = { name, ended: new Promise<void>((resolve) => (end = resolve)) };
     last.set(String(key), own);
-    const turn$ = before ? merge(from(before.ended), timer(LONGEST_WAIT)).pipe(take(1), ignoreElements()) : EMPTY;
+    const turn$ = before ? from(before.ended).pipe(ignoreElements()) : EMPTY;
     return untilLogout(concat(turn$, defer(run)), action$).pipe(
       finalize(() => {
         if (last.get(String(key)) === own) last.delete(String(key));

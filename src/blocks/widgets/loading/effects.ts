@@ -1,4 +1,4 @@
-import { AxiosError, isAxiosError } from 'axios';
+import { isAxiosError } from 'axios';
 import { concat, defer, EMPTY, merge, timer, type Observable } from 'rxjs';
 import { catchError, concatMap, filter, map, mergeMap, retry, startWith, switchMap, take } from 'rxjs/operators';
 import { activityActions } from '@/activity/actions';
@@ -73,16 +73,8 @@ function sendBatch(blocks: LoadedBlock[], api: SiteApiClient, action$: Observabl
     filter(() => Date.now() - sentAt > PATIENCE),
     map((): Batch => ({})),
   );
-  // Android never gives a request up whose connection has died with its network.
-  const lost$ = action$.pipe(
-    ofType(ActionTypes.NETWORK_STATUS_CHANGE),
-    filter(({ online }) => online),
-    map((): never => {
-      throw new AxiosError('Network Error', AxiosError.ERR_NETWORK);
-    }),
-  );
   const requests = blocks.map((block) => ({ method: 'GET', path: pathOf(block) }));
-  return merge(asObservable(api.batchRequest({ requests })), givenUp$, lost$).pipe(take(1));
+  return merge(asObservable(api.batchRequest({ requests })), givenUp$).pipe(take(1));
 }
 
 /** Widgets without records take no room, and nothing asks for them again: a short break of the network is waited for. */
