@@ -59,12 +59,12 @@ const safely = (tell: () => void) => {
 
 /** Looks at the replies that still find whoever asked. */
 const onReply =
-  (look: (response: SiteResponse, url: string) => void): RequestDecorator =>
+  (look: (response: SiteResponse, request: RequestRecord) => void): RequestDecorator =>
   (next) =>
   async (request) => {
     const isSameAsker = rememberAsker();
     const response = await next(request);
-    if (isSameAsker()) safely(() => look(response, request.url));
+    if (isSameAsker()) safely(() => look(response, request));
     return response;
   };
 
@@ -81,14 +81,18 @@ const siteClock =
   };
 
 const unreadCount = (header: string, listener: 'notificationCount' | 'messageCount') =>
-  onReply(({ headers }, url) => {
+  onReply(({ headers }, { url }) => {
     const count = Number.parseInt(headers[header], 10);
     if (!Number.isNaN(count)) listeners[listener](count, url);
   });
 
-const checkSessionAndMaintenance = ({ status, headers }: SiteResponse) => {
+/** A token that was replaced while a long upload was under way is refused, and says nothing about the session. */
+const hasPresentToken = ({ headers }: RequestRecord, siteUrl: string) =>
+  headers.accessToken === headersFor(siteUrl).accessToken;
+
+const checkSessionAndMaintenance = ({ status, headers }: SiteResponse, request: RequestRecord, siteUrl: string) => {
   if (status !== 200 && status !== 404) return;
-  if (isForGuest({ headers })) tellLoggedOut();
+  if (isForGuest({ headers }) && hasPresentToken(request, siteUrl)) tellLoggedOut();
   if (headers['x-tessarine-app-maintenance-mode'] === 'yes') listeners.maintenanceOn();
   else listeners.maintenanceOff();
 };
@@ -108,8 +112,9 @@ const failsWithErrorRecord =
       const reply = (error as { response?: SiteResponse<{ code: string } | undefined> } | undefined)?.response;
       safely(() => {
         if (!isSameAsker() || !isOnSite(request.url, siteUrl)) return;
-        if (sessionCodes.has(reply?.data?.code ?? '')) listeners.expire();
-        else if (reply?.headers) checkSessionAndMaintenance(reply);
+        if (sessionCodes.has(reply?.data?.code ?? '')) {
+          if (hasPresentToken(request, siteUrl)) listeners.expire();
+        } else if (reply?.headers) checkSessionAndMaintenance(reply, request, siteUrl);
       });
       if (reply?.data) lastFailure = { body: reply.data, status: reply.status };
       // Callers read the site's own words, where it has some.
@@ -121,8 +126,8 @@ const failsWithErrorRecord =
 const sessionAndMaintenance =
   (siteUrl: string): RequestDecorator =>
   (next) =>
-    onReply((response, url) => {
-      if (isOnSite(url, siteUrl)) checkSessionAndMaintenance(response);
+    onReply((response, request) => {
+      if (isOnSite(request.url, siteUrl)) checkSessionAndMaintenance(response, request, siteUrl);
     })(failsWithErrorRecord(siteUrl)(next));
 
 const viewAs = onReply(({ headers }) => {

@@ -64,6 +64,21 @@ describe('after hours away', () => {
     ]);
   });
 
+  test('an upload that outlasts its token is sent again, and nothing else is renewed for it', async () => {
+    const UPLOAD = 'POST tessarine/v1/media/upload/';
+    await api().fetchForums({}).promise;
+    const held = app.site.hold(UPLOAD, 1);
+    const upload = api().uploadMedia('file:///bed.jpg', 'image/jpeg', 'bed.jpg').promise;
+    await held.arrived;
+    for (const hours of [4, 6]) {
+      rest(hours);
+      await api().fetchForums({}).promise;
+    }
+    await held.release();
+    expect(await upload).toMatchObject({ upload_id: expect.anything() });
+    expect([UPLOAD, RENEWAL].map((route) => app.site.sent(route).length)).toEqual([2, 3]);
+  });
+
   test('nothing is written for nobody while the site gives no new token', async () => {
     app.site.fail(RENEWAL, { status: 502 });
     await expect(api().newActivity({ content: 'Back again' }).promise).rejects.toMatchObject({

@@ -66,8 +66,8 @@ const spend = (refreshToken: string, api: SiteApiClient) => {
   return tokens;
 };
 
-/** The access token that the last renewal took away, and the one that it gave. */
-let replaced: { token?: string; by?: string } = {};
+/** The access tokens that the session's renewals took away, and the one that the last of them gave. */
+let replaced: { tokens: unknown[]; by?: string } = { tokens: [] };
 
 /** The site says no, in contrast to no answer, one of a machine on the way, or an error of the site's own (5xx). */
 const isRefusal = (failure: unknown) =>
@@ -86,7 +86,8 @@ const renewTokens = async (api: SiteApiClient, { dispatch, getState }: StoreAcce
   try {
     const tokens = await spend(refreshToken, api);
     if (!isSameSession()) return;
-    replaced = { token, by: tokens.access_token };
+    const earlier = token === replaced.by ? replaced.tokens : [];
+    replaced = { tokens: [...earlier, token], by: tokens.access_token };
     dispatch(validateTokenSuccess(tokens));
     if (missed === token) dispatch(sessionResumed());
   } catch (failure) {
@@ -143,7 +144,7 @@ export const renewSession = async (token: string, api: SiteApiClient, store: Sto
     checkForTokenValidation(api, store).subscribe(dispatch);
 
   await renewal?.awaited;
-  return replaced.token === token && replaced.by === getState().auth.token;
+  return replaced.tokens.includes(token) && replaced.by === getState().auth.token;
 };
 
 export const validateToken: Epic = (action$, store, io) =>
