@@ -6,6 +6,7 @@ import android.app.Notification
 import android.app.NotificationChannel
 import android.app.NotificationManager
 import android.app.PendingIntent
+import android.content.ContentUris
 import android.content.ContentValues
 import android.content.Context
 import android.content.Intent
@@ -33,8 +34,7 @@ private fun copyToDownloads(context: Context, file: File, type: String) {
   val folder = Environment.getExternalStoragePublicDirectory(Environment.DIRECTORY_DOWNLOADS)
   val names = generateSequence(1) { it + 1 }.map { if (it == 1) file.name else "$it-${file.name}" }
   val copy = names.map { File(folder, it) }.first { !it.exists() || it.length() == file.length() }
-  if (copy.exists()) return
-  file.copyTo(copy)
+  if (!copy.exists()) file.copyTo(copy)
   context
     .getSystemService(DownloadManager::class.java)
     .addCompletedDownload(copy.name, copy.name, true, type, copy.path, copy.length(), true)
@@ -47,7 +47,8 @@ private fun addToDownloads(context: Context, file: File, type: String) {
   val isSame = "${MediaStore.MediaColumns.DISPLAY_NAME} = ? AND ${MediaStore.MediaColumns.SIZE} = ?"
   val sameAs = arrayOf(file.name, file.length().toString())
   val copies = resolver.query(downloads, arrayOf(MediaStore.MediaColumns._ID), isSame, sameAs, null)
-  if (copies?.use { it.count > 0 } == true) return
+  val present = copies?.use { if (it.moveToFirst()) it.getLong(0) else null }
+  if (present != null) return tellOfDownload(context, file.name, ContentUris.withAppendedId(downloads, present), type)
 
   val entry = ContentValues()
   entry.put(MediaStore.MediaColumns.DISPLAY_NAME, file.name)
