@@ -345,6 +345,19 @@ describe('in the app', () => {
     expect(app.site.sent('POST tessarine/v1/groups')).toHaveLength(1);
   });
 
+  test('a new group is in the list, also where its wizard was left early', async () => {
+    await start();
+    await go('GroupsScreen');
+    await screen.findAllByRole('button', { name: 'Join' });
+    await go('GroupManageDetails', { create: true });
+    await fireEvent.changeText(await screen.findByLabelText('Group Name'), 'Chili Club');
+    await press('Next');
+    await shown('GroupManageSettings');
+    await goBack();
+    await goBack();
+    await screen.findByText('Chili Club');
+  });
+
   test('the wizard stays with what was written on while it made the group, and sends that next', async () => {
     await start();
     await go('GroupManageDetails', { create: true });

@@ -1,8 +1,10 @@
+import { filter, map } from 'rxjs/operators';
 import type { CancelableRequest } from '@/api';
 import type { Group, GroupMember, SavedGroupSettings } from '@/api/records';
 import { ActionTypes } from '@/store/actionTypes';
-import { createRequestEpic } from '@/store/effects';
+import { createRequestEpic, ofType, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
+import { groupsActions } from '../directory/actions';
 import { manageActions } from './actions';
 
 const groupUpdate = createRequestEpic({
@@ -22,6 +24,14 @@ const groupUpdate = createRequestEpic({
       ? errorToAction(error, manageActions.groupEditDetailsFailure)
       : errorToAction(error, manageActions.groupUpdateFailure),
 });
+
+/** The wizard asks for the list at its end, which not everybody reaches. */
+const listNewGroup: Epic = (action$) =>
+  action$.pipe(
+    ofType(ActionTypes.GROUP_UPDATE_SUCCESS),
+    filter(({ tab }) => tab === 'create'),
+    map(() => groupsActions.groupsRequested('all', { type: 'active' }, true, '')),
+  );
 
 const deleteGroup = createRequestEpic({
   ofType: ActionTypes.GROUP_DELETE_REQUESTED,
@@ -50,4 +60,4 @@ const promoteMember = createRequestEpic({
   errorActionBuilder: (error) => errorToAction(error, manageActions.groupPromoteFailure),
 });
 
-export const manageEpics = { groupUpdate, deleteGroup, promoteMember };
+export const manageEpics = { groupUpdate, listNewGroup, deleteGroup, promoteMember };
