@@ -64,7 +64,8 @@ export const RenameDialog = ({ document, onClosed }: Props) => {
             autoCapitalize="none"
             aria-label={t('documents:renameText')}
             height={30}
-            value={fields.title}
+            // The dialog is drawn through a portal, a moment after this component, so the field keeps its own text.
+            defaultValue={fields.title}
             onChangeText={(typed) => change({ title: typed })}
             style={styles.input}
           />
