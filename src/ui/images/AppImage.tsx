@@ -9,6 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { CachedImage } from '@/platform/cachedImage';
+import type { ImageSize } from '@/platform/images';
 import { isIos } from '@/platform/os';
 import { loadableAddress } from '@/store/config';
 import { useRetryOnline } from '../react/useRetryOnline';
@@ -78,10 +79,14 @@ export const AppImage = ({ source, svgProps, ...props }: AppImageProps) => {
 
   const drawn = isRemote(source) ? remote : source;
   if (!drawn) return null;
+  const onLoad = (size: ImageSize) => {
+    if (isRemote(source) && source.uri) noteImageSize(source.uri, size);
+    others.onLoad?.();
+  };
   if (remote?.uri?.endsWith('svg')) {
     return (
       <View {...describePicture(props)} style={others.style as StyleProp<ViewStyle>}>
-        <RemoteSvg uri={remote.uri} width="100%" height="100%" onLoad={others.onLoad} {...svgProps} />
+        <RemoteSvg uri={remote.uri} width="100%" height="100%" onLoad={onLoad} {...svgProps} />
       </View>
     );
   }
@@ -91,10 +96,7 @@ export const AppImage = ({ source, svgProps, ...props }: AppImageProps) => {
       {...others}
       source={drawn}
       recyclingKey={remote?.uri}
-      onLoad={(size) => {
-        if (isRemote(source) && source.uri) noteImageSize(source.uri, size);
-        others.onLoad?.();
-      }}
+      onLoad={onLoad}
       onError={() => setFailed(picture)}
     />
   );

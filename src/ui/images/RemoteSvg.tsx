@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import type { ImageProps } from 'react-native';
 import { btoa } from '@/lib/base64';
 import { CachedImage } from '@/platform/cachedImage';
+import type { ImageSize } from '@/platform/images';
 
 type Side = number | `${number}%`;
 
@@ -13,7 +14,7 @@ interface Props extends Omit<ImageProps, 'source' | 'src' | 'width' | 'height' |
   fill?: string;
   /** As in SVG: it shows whole and in the middle of its place unless this says otherwise. */
   preserveAspectRatio?: string;
-  onLoad?: () => void;
+  onLoad?: (drawn: ImageSize) => void;
 }
 
 const places = new Map([

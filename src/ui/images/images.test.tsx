@@ -4,11 +4,13 @@ import { Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { legacy_createStore } from 'redux';
 import { getExternalCodeSetup } from '@/hooks';
+import * as images from '@/platform/images';
 import { isIos } from '@/platform/os';
 import { changeNetworkStatus, network } from '@/store/slices/network';
 import { Icon } from '../icons';
 import { getFeatureParts, installFeatureParts } from '../featureParts';
 import { AppImage, Avatar, ProgressiveImage, useImageSize } from '.';
+import { AutoSizeImage } from '../widgets/AutoSizeImage';
 import { SvgText } from './RemoteSvg';
 import { noteImageSize } from './useImageSize';
 
@@ -83,6 +85,15 @@ test.each([
   expect(accessible ?? false).toBe(isIos);
   await draw(picture());
   expect(tree()).not.toMatch(/"accessible":true|"accessibilityLabel":"/);
+});
+
+test('a drawing that the phone can’t measure gets its own size once it is drawn', async () => {
+  jest.spyOn(images, 'measureImage').mockResolvedValue(undefined as never);
+  await draw(<AutoSizeImage url={`${site}/logo.svg`} alt="Logo" />);
+  const logo = await screen.findByLabelText('Logo');
+  const [picture] = logo.children;
+  await fireEvent(picture as typeof logo, 'load', { nativeEvent: { source: { width: 80, height: 40 } } });
+  expect(logo).toHaveStyle({ width: 80, aspectRatio: 2 });
 });
 
 test('a downloaded copy takes the place of its own address only', async () => {

@@ -9,7 +9,7 @@ import {
 } from 'react-native';
 import { measureImage, type ImageSize } from '@/platform/images';
 import { loadableAddress } from '@/store/config';
-import { AppImage, siteHeaders, useSession } from '../images';
+import { AppImage, siteHeaders, useImageSize as useDrawnSize, useSession } from '../images';
 
 interface Props {
   url?: string;
@@ -45,9 +45,11 @@ const HIGHEST = 5000;
 /** A picture at its own size, or at the full width where it is wider than its place. */
 export const AutoSizeImage = ({ url, alt, resizeMode = 'contain', style, wrapperStyle }: Props) => {
   const measured = useImageSize(url);
+  // Phones can't measure a drawing, but tell its size once it is drawn.
+  const drawn = useDrawnSize(url);
   if (!measured) return <ActivityIndicator style={{ padding: 20 }} />;
 
-  const { size } = measured;
+  const size = measured.size ?? drawn;
   const shape = size
     ? ({ width: size.width, maxWidth: '100%', maxHeight: HIGHEST, aspectRatio: size.width / size.height } as const)
     : usualShape;
