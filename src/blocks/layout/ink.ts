@@ -35,7 +35,8 @@ const inkFor = (brightness: number, { textColor }: ThemeColors) => {
 /** The colour for texts on a cover, where the theme's can't be read. */
 export function inkOnCover(cover: AppPageBlock, colors: ThemeColors): string | undefined {
   const { gradient, opacity, backgroundColor } = overlayOf(cover, colors);
-  // Nothing is known of the picture, which counts as grey.
+  // Nothing is known of the picture: dimmed by less than half it may be light, else it counts as grey.
+  if (cover.data?.url && opacity < 0.5) return undefined;
   const below = brightnessOf(cover.data?.url ? undefined : colors.bodyFrontBg);
   return inkFor(opacity * brightnessOf(backgroundColor ?? gradient) + (1 - opacity) * below, colors);
 }

@@ -158,6 +158,15 @@ describe('texts', () => {
     ['a text on a dark cover', onDark(paragraph('Words')), { color: '#ffffff' }],
     ['a citation on a dark cover', onDark(quote([], 'Words')), { color: '#ffffff' }],
     [
+      'a text on a picture that is hardly dimmed',
+      block('core/cover', {
+        data: { url: 'https://site.example/snow.jpg' },
+        style: { dimRatio: 40 },
+        coverData: [paragraph('Words')],
+      }),
+      { color: expect.stringMatching(/^#[0-3]/) },
+    ],
+    [
       'a text on a light group on a dark cover',
       onDark(group([heading('Words')], { backgroundColor: '#ffffff' })),
       { color: expect.stringMatching(/^#[0-3]/) },
@@ -171,6 +180,12 @@ describe('texts', () => {
   ])('%s', async (_what, given, look) => {
     await showBlocks(app.store, [given]);
     await waitFor(() => expect(styleOf(screen.getByText('Words'))).toMatchObject(look));
+  });
+
+  test('a customer’s own block gets the plain theme, on a cover too', async () => {
+    customise('core/heading', ({ global, colors }) => <Text style={global.textHtml}>{colors.textColor}</Text>);
+    await showBlocks(app.store, [onDark(heading(''))]);
+    expect(await screen.findByText(/^#[0-3]/)).toHaveStyle({ color: expect.stringMatching(/^#[0-3]/) });
   });
 
   test('a letter spacing is taken out without the words up to a later "rem"', async () => {

@@ -100,7 +100,7 @@ export const useRenderBlock = (settings: BlockSettings): RenderBlock => {
       // The site's widgets and a customer's blocks choose their colours themselves.
       const ground = block.type.startsWith('core/') && (block.style?.gradient || block.style?.backgroundColor);
       const ink = ground ? inkOnGround(ground, shared.colors) : inherited;
-      const props: BlockRenderProps = { ...shared, ...inInk(shared, ink), ...own };
+      const props: BlockRenderProps = { ...shared, ...own };
       const renderBlock = rendererIn(block.type === BlockTypes.PLEXARN_COVER ? inkOnCover(block, shared.colors) : ink);
 
       const { customBlockRenders, blockProps } = getExternalCodeSetup().blocksApi;
@@ -112,7 +112,8 @@ export const useRenderBlock = (settings: BlockSettings): RenderBlock => {
         return <ColumnsBlock block={block} position={position} viewWidth={viewWidth} renderBlock={renderBlock} />;
       }
 
-      const filtered: BlockRenderProps = blockProps[block.type]?.(props) ?? props;
+      const inked = { ...props, ...inInk(shared, ink) };
+      const filtered: BlockRenderProps = blockProps[block.type]?.(inked) ?? inked;
       const { Block, extra } = rendererOf(filtered.block);
       const ofContainers = { renderBlock, blocksLoading: settings.blocksLoading };
       return Block && <Block {...filtered} {...ofContainers} {...extra} />;
