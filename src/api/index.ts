@@ -34,7 +34,7 @@ export { headersSelector, isViewingAsUserIdSelector } from './selectors';
 export { buildStoreUrl } from './storeUrl';
 export { buildUrl, clearEmptyObjects, getCountFromHeaders } from './utils';
 export * from './validators';
-export { httpStatusOf, isRefused, isSessionOver } from './verdict';
+export { httpStatusOf, isGone, isRefused, isSessionOver } from './verdict';
 
 /** The failure code of requests without a network, which no message is shown for. */
 export const NO_INTERNET_ERROR_CODE = 'no_connection';

@@ -30,3 +30,6 @@ export function isRefused(failure: unknown): boolean {
   const isOfOthers = codesOfTrouble.includes(failure.code as string) || isSessionOver(failure);
   return !isOfOthers && !isSitesTrouble(Number(httpStatusOf(failure)));
 }
+
+/** The site says that it isn't there: it was deleted or answered elsewhere. */
+export const isGone = (failure: unknown) => isRefused(failure) && httpStatusOf(failure) === 404;

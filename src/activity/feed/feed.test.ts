@@ -79,6 +79,13 @@ describe('the feeds', () => {
     expect([...ownIds(), ...state().activities.all.ids]).not.toContain(OWN);
   });
 
+  test('a post that was deleted on another phone can be deleted here, too', async () => {
+    await loadFeed();
+    app.site.db.activity = app.site.db.activity.filter(({ id }) => id !== OWN);
+    await run('ACTIVITY_DELETE', actions.deleteActivityRequest(OWN));
+    expect(feedIds()).not.toContain(OWN);
+  });
+
   test('a refresh for a reader further down keeps the later pages, and paging goes on after them', async () => {
     await loadFeed(false);
     const [pinned, ...others] = feedIds();

@@ -1,6 +1,7 @@
 import { concat, merge, of, type Observable } from 'rxjs';
 import { endWith, map, mergeMap } from 'rxjs/operators';
-import type { Activity } from '@/api/records';
+import { isGone } from '@/api';
+import type { Activity, ActivityDeletion } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
 import { isSameId, type Id } from '@/lib/id';
@@ -9,6 +10,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { createRequestEpic, ofType, untilLogout, untilRepeated, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { activityActions as actions } from '../actions';
+import { getActivityById } from '../cache/selectors';
 import { lookUpActivityLinks } from '../feed/effects';
 import { toActivityPostParams, toActivityUpdateParams } from '../queries';
 
@@ -94,7 +96,12 @@ const deleteActivity = createRequestEpic({
   // A second request would be refused, since the first has deleted it.
   trigger: ({ id }, { activities }) => !activities.deleteState.loading.has(id),
   loadingActionBuilder: ({ id }) => actions.deleteActivityLoading(id),
-  requestPromiseBuilder: ({ id }, _, api) => api.deleteActivity(id),
+  requestPromiseBuilder: ({ id }, state, api) =>
+    api.deleteActivity(id).catch((error): ActivityDeletion => {
+      if (!isGone(error)) throw error;
+      // It was deleted on another phone.
+      return { deleted: true, previous: getActivityById(state)(id) };
+    }),
   successActionBuilder: ({ id, parentId, blogId }, response) =>
     response.deleted === false
       ? actions.deleteActivityFail(id, t('common:failDefaultMessage'))

@@ -19,7 +19,7 @@ import {
   profilePhotoActions,
 } from '../owners/actions';
 import { getAlbumParamFactory } from '../params';
-import { outcomeOfDeletion } from '../photos/deletion';
+import { deleteMedia, outcomeOfDeletion } from '../photos/deletion';
 import { getAlbumsMap, withMediaNews } from '../records/selectors';
 import { albumIn, inTurn, mediaIn, withResult } from '../requests';
 import { albumActions, albumPhotosList } from './actions';
@@ -123,7 +123,7 @@ const addingFile = (side: 'PROFILE' | 'GROUP', actions: typeof profileMedia | ty
 const deleteProfileAlbumPhoto = createRequestEpic({
   ofType: ActionTypes.PROFILE_ALBUM_DELETE_PHOTO_REQUEST,
   loadingActionBuilder: profilePhotoActions.deleteProfileAlbumPhotoLoading,
-  requestPromiseBuilder: ({ photoIds }, _state, api) => api.deletePhoto(photoIds),
+  requestPromiseBuilder: ({ photoIds }, _state, api) => deleteMedia(api, photoIds),
   successActionBuilder: ({ photoIds, albumId }, answer) =>
     outcomeOfDeletion(
       photoIds,
@@ -155,7 +155,7 @@ const changingGroupAlbum = {
 const deleteGroupAlbumPhoto = createRequestEpic({
   ...changingGroupAlbum,
   ofType: ActionTypes.GROUP_ALBUM_DELETE_PHOTO_REQUEST,
-  requestPromiseBuilder: ({ photoIds }, _state, api) => api.deletePhoto(photoIds),
+  requestPromiseBuilder: ({ photoIds }, _state, api) => deleteMedia(api, photoIds),
   successActionBuilder: ({ photoIds, albumId }, answer, state) => {
     const success = (goneIds: Id[]) => {
       const gone = goneIds.map(String);

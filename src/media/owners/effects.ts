@@ -9,7 +9,7 @@ import { createListEpic, createRequestEpic, ofType, untilLogout, type Epic } fro
 import { errorToAction, getErrorMessage } from '@/store/effects/errors';
 import { getNestedListState } from '@/store/lists';
 import { getGroupPhotoParamFactory, getPhotoParamFactory } from '../params';
-import { outcomeOfDeletion } from '../photos/deletion';
+import { deleteMedia, outcomeOfDeletion } from '../photos/deletion';
 import { withMediaNews } from '../records/selectors';
 import { mediaIn, withResult } from '../requests';
 import {
@@ -97,7 +97,7 @@ const deletingPhotos = (side: Side, refusal: (message: string) => Action) => {
   return createRequestEpic({
     ofType: `${side}_PHOTOS_DELETE_REQUEST`,
     loadingActionBuilder: () => actions.deletePhotoLoading(),
-    requestPromiseBuilder: ({ photoIds }, _state, api) => api.deletePhoto(photoIds),
+    requestPromiseBuilder: ({ photoIds }, _state, api) => deleteMedia(api, photoIds),
     successActionBuilder: (action, answer) =>
       outcomeOfDeletion(action.photoIds, answer, (gone) => actions.deletePhotoSuccess(gone, ownerOf(action)), refusal),
     errorActionBuilder: (error) => errorToAction<Action>(error, actions.deletePhotoFailure),

@@ -1,8 +1,21 @@
+import { isGone, type CancelableRequest, type SiteApiClient } from '@/api';
 import type { DeletedMedia } from '@/api/records';
 import { object } from '@/api/replies';
 import { t } from '@/i18n';
 import type { Id } from '@/lib/id';
 import type { Action } from '@/store/action';
+
+/** The site refuses all where one was deleted on another phone, so then each is asked for by itself. */
+export const deleteMedia = (api: SiteApiClient, ids: Id[]): CancelableRequest<DeletedMedia | null | undefined> =>
+  api.deletePhoto(ids).catch(async (error) => {
+    if (!isGone(error)) throw error;
+    if (ids.length === 1) return { deleted: { [ids[0]!]: true } };
+    const answers = await Promise.all(ids.map((id) => deleteMedia(api, [id])));
+    return {
+      deleted: Object.assign({}, ...answers.map((answer) => answer?.deleted)),
+      previous: answers.flatMap((answer) => answer?.previous ?? []),
+    };
+  });
 
 /**
  * The site answers a deletion id by id, and may refuse some. Gives the success for those that are gone, and the

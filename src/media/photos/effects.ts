@@ -10,7 +10,7 @@ import { hostedActions } from '../hosted/actions';
 import { getMediaById } from '../records/selectors';
 import { mediaIn } from '../requests';
 import { photoActions } from './actions';
-import { outcomeOfDeletion } from './deletion';
+import { deleteMedia, outcomeOfDeletion } from './deletion';
 
 const { PHOTO_NEW_REQUESTED, PHOTO_SELECT_REQUESTED } = ActionTypes;
 
@@ -78,7 +78,7 @@ const updatePhoto = createRequestEpic({
 const deletePhotos = createRequestEpic({
   ofType: ActionTypes.PHOTOS_DELETE_REQUEST,
   loadingActionBuilder: photoActions.deletePhotosLoading,
-  requestPromiseBuilder: ({ photoIds }, _state, api) => api.deletePhoto(photoIds),
+  requestPromiseBuilder: ({ photoIds }, _state, api) => deleteMedia(api, photoIds),
   successActionBuilder: ({ photoIds, parentActivityId }, answer) => {
     const activityIds = answer?.previous?.map((photo) => photo?.activity_id) ?? [];
     const success = (goneIds: typeof photoIds) =>

@@ -198,6 +198,15 @@ describe('deleting', () => {
     for (const photo of [first, second, third]) expect(shown()).not.toContain(photo!.id);
   });
 
+  test('photos are deleted also where one of them was deleted on another phone', async () => {
+    await loadOwnPhotos();
+    const [gone, other] = idsOf(ownPhotos());
+    app.site.db.media = app.site.db.media.filter(({ id }) => id !== gone);
+    await run(profilePhotoActions.deleteProfilePhoto([gone!, other!], 'my-photos', true, MARA), /DELETE_SUCCESS/);
+    expect(app.site.db.media.some(({ id }) => id === other)).toBe(false);
+    for (const id of [gone, other]) expect(idsOf(ownPhotos())).not.toContain(id);
+  });
+
   test('a photo leaves the cache and names its post; a refused one is a failure', async () => {
     await run(siteWideActions.globalPhotosRequested('all', {}, true), /FETCH_SUCCESS/);
     await run(photoActions.deletePhotos([302]), /PHOTOS_DELETE_FAILURE/);

@@ -1,6 +1,6 @@
 import { concat, merge, of, timer, type Observable } from 'rxjs';
 import { catchError, filter as only, map, mergeMap, takeUntil } from 'rxjs/operators';
-import type { CancelableRequest, SiteApiClient } from '@/api';
+import { isGone, type CancelableRequest, type SiteApiClient } from '@/api';
 import type { NotificationRecord } from '@/api/records';
 import { isSameId, type Id } from '@/lib/id';
 import { getAnyUserRequested } from '@/members/users/actions';
@@ -101,7 +101,14 @@ const optimisticChange =
         const [index = -1, row] = getNotifications(state)(filter).findEntry((one) => isSameId(one.id, id)) ?? [];
         const outcome$ = asObservable(send(io.getApi(state.config), change)).pipe(
           map((reply) => success(change, reply, row)),
-          catchError((error: unknown) => of(errorToAction(error, (text) => failure(text, row, index, filter)))),
+          catchError((error: unknown) =>
+            of(
+              // It was deleted on another phone.
+              isGone(error)
+                ? actions.notificationDeleteSuccess(filter, id)
+                : errorToAction(error, (text) => failure(text, row, index, filter)),
+            ),
+          ),
         );
         return untilLogout(concat(of(actions.notificationRemove(id, filter)), outcome$), action$);
       }),
@@ -135,7 +142,12 @@ const notificationAction: Epic = (action$, store, io) =>
         filter === 'unread' ? timer(OUTCOME_TIME).pipe(map(() => actions.notificationRemove(id, filter))) : [];
       const output$: Observable<Action> = of(request).pipe(
         mergeMap(({ endpoint, method }) =>
-          asObservable(api.customRequest(endpoint, method, {}, undefined, undefined, true)),
+          asObservable(
+            api.customRequest(endpoint, method, {}, undefined, undefined, true).catch((error) => {
+              // It was answered on another phone.
+              if (!isGone(error)) throw error;
+            }),
+          ),
         ),
         mergeMap(() => {
           // It is done, also when its notification can't be loaded again: then only its buttons go.

@@ -100,6 +100,23 @@ test('changes run side by side, and a refused one returns to its place', async (
   expect(ids('read')).toHaveLength(15);
 });
 
+test('what was deleted or answered on another phone is so here, too', async () => {
+  await load('unread', true);
+  const { accept } = rows('unread')[2]!.rest_actions!;
+  app.site.db.notices = app.site.db.notices.filter(({ id }) => ![1000, 1001].includes(id));
+  app.site.fail(
+    ({ path }) => path.includes(accept!.endpoint),
+    { status: 404, code: 'rest_invalid_id', message: 'There is no such request.' },
+    1,
+  );
+  app.store.dispatch(actions.notificationDelete('unread', 1000));
+  app.store.dispatch(actions.notificationMark('unread', 1001, 'read'));
+  app.store.dispatch(actions.notificationActionRequest(1002, accept!, 'unread'));
+  await until(() => app.types.filter((type) => type === 'NOTIFICATION_DELETE_SUCCESS').length === 2);
+  await until(() => app.types.includes('NOTIFICATION_ACTION_SUCCESS'));
+  expect(state().notifications.notificationChangeErrorMessageCode).toBeNull();
+});
+
 test('a list that is loaded to its end keeps its oldest row when another one joins', async () => {
   await load('unread', true);
   await load('read', true);
@@ -127,6 +144,7 @@ test('accepting connects the members, shows the outcome and then leaves the unre
   await until(asker);
   await load('unread', true);
   const { accept } = rows('unread')[2]!.rest_actions!;
+  app.site.fail(({ path }) => path.endsWith('99'), refused, 1);
   app.store.dispatch(actions.notificationActionRequest(1002, accept!, 'unread'));
   app.store.dispatch(
     actions.notificationActionRequest(1000, { ...accept!, endpoint: `${accept!.endpoint}99` }, 'unread'),
