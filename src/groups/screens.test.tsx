@@ -355,7 +355,7 @@ describe('in the app', () => {
     await shown('GroupManageSettings');
     await goBack();
     await goBack();
-    await screen.findByText('Chili Club');
+    expect(await screen.findByText('Chili Club')).toBeTruthy();
   });
 
   test('the wizard stays with what was written on while it made the group, and sends that next', async () => {
