@@ -3,7 +3,7 @@ import type { CourseTree } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { createFieldsTransform } from '@/store/lists';
 import { on, slice } from '@/store/slice';
-import { completeStep, layOver, newsIn } from '../tree/progress';
+import { completeStep, layOver, newsIn, type StepNews } from '../tree/progress';
 
 /** Courses are kept by their id as a number, also where a link named one in a text. */
 const initialState = {
@@ -45,6 +45,12 @@ const withTree = (state: State, courseId: Id | undefined, change: (tree: CourseT
   return changed === tree ? state : { ...state, courseTree: state.courseTree.set(Number(courseId), changed!) };
 };
 
+/** A lesson's list of topics is asked for without the cookies of watched videos, so what it locks may be open. */
+const withoutLocks = ({ error_message: _why, ...news }: StepNews): StepNews => ({
+  ...news,
+  has_content_access: news.has_content_access || undefined,
+});
+
 export const singleCourse = slice(initialState, {
   SINGLE_COURSE_DETAILS_REQUEST: (state) => ({ ...state, errorDetailsCode: null }),
   SINGLE_COURSE_DETAILS_LOADING: (state, { id }) => ({
@@ -85,7 +91,10 @@ export const singleCourse = slice(initialState, {
     }),
   SINGLE_LESSON_LOAD_SUCCESS: (state, { lesson, topics }) =>
     withTree(state, lesson.course, (tree) =>
-      layOver(tree, [...newsIn('lesson', lesson), ...topics.flatMap((topic) => newsIn('topic', topic))]),
+      layOver(tree, [
+        ...newsIn('lesson', lesson),
+        ...topics.flatMap((topic) => newsIn('topic', topic).map(withoutLocks)),
+      ]),
     ),
   SINGLE_TOPIC_LOAD_SUCCESS: (state, { topic }) =>
     withTree(state, topic.course, (tree) => layOver(tree, newsIn('topic', topic))),

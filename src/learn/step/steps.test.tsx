@@ -8,9 +8,11 @@ import { playPhone, shownAlert, waitForAlert } from '@/platform/testing';
 import { lessonToViewModel, _topicToViewModel } from '../viewModels';
 import { assignmentActions } from '../assignments/actions';
 import { courseActions } from '../course/actions';
+import { getCourseTree } from '../course/selectors';
 import { lessonActions, topicActions } from './actions';
 import { ElapsedTimer } from './components/ElapsedTimer';
 import { displayRules, lessonRefusal, topicRefusal } from './rules';
+import { getLessonTopics } from './selectors';
 
 const app = setUpApp();
 const state = () => app.store.getState();
@@ -38,6 +40,20 @@ describe('loading and completing', () => {
     await until('SINGLE_TOPIC_COMPLETE_SUCCESS');
     expect(app.site.sent(({ path }) => path.endsWith('/topics/4025'))).toHaveLength(2);
     expect(state().singleLearnTopic.topic).toMatchObject({ id: 4024, completed: true });
+  });
+
+  test('a lesson’s list of topics, asked for without the cookies of watched videos, locks none that is open', async () => {
+    app.store.dispatch(courseActions.requestDetails({ id: 3007 }));
+    await until('SINGLE_COURSE_DETAILS_SUCCESS');
+    const error_message = { code: 'learndash_json_video_not_watched', message: 'Please watch the video first.' };
+    const locked = { lesson: 4023, course: 3007, has_content_access: false, error_message };
+    app.site.fail(`GET ${lms}/topics`, { body: [4024, 4025].map((id) => ({ ...locked, id, completed: id === 4024 })) });
+    app.store.dispatch(lessonActions.requestSingleLesson({ id: 4023 }, 3007));
+    await until('SINGLE_LESSON_LOAD_SUCCESS');
+    const open = { has_content_access: true, error_message: {} };
+    const shown = [{ ...open, completed: true }, open];
+    expect(getCourseTree(state(), 3007)?.lessons?.[0]?.topics).toMatchObject(shown);
+    expect(getLessonTopics(state(), 4023).toArray()).toMatchObject(shown);
   });
 
   test('a topic is completed with its own cookies while another one is held', async () => {
@@ -266,9 +282,13 @@ test.each([
   await waitFor(() => expect(app.site.sent(`POST ${lms}/lessons/:id/complete`)).toHaveLength(1));
   expect(screen.queryByTestId('web-view')).toBeNull();
   if (isAnswered) await act(async () => told.release());
-  await screen.findByTestId('web-view');
+  const page = await screen.findByTestId('web-view');
   patience.mockRestore();
   await act(async () => told.release());
+  // What came before the site knew may be its refusal.
+  if (!isAnswered) await waitFor(() => expect(screen.getByTestId('web-view')).not.toBe(page));
+  await waitFor(() => expect(state().singleCourse.loading.size).toBe(0));
+  if (isAnswered) expect(screen.getByTestId('web-view')).toBe(page);
   await close();
 });
 
