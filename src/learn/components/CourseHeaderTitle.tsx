@@ -33,7 +33,7 @@ export function CourseHeaderTitle({
       style={[styles.block, { paddingTop, paddingBottom, backgroundColor: colors.bodyFrontBg }, showTopBorder && line]}
     >
       <View style={styles.texts}>
-        <Text role="heading" style={[global.courseHeaderTitle, styles.title]}>
+        <Text role="heading" numberOfLines={3} style={[global.courseHeaderTitle, styles.title]}>
           {title}
         </Text>
         {subtitle ? (

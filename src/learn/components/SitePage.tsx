@@ -1,8 +1,10 @@
 import { useEffect, useLayoutEffect, useMemo, useRef, useState, type ComponentRef, type ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
 import type { Id } from '@/lib/id';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { useOnline } from '@/store/react/useOnline';
 import { useTheme } from '@/ui/theme';
+import { getOwner } from '../offline/owner';
 import { getQueuedRequestManager } from '../offline/queue/QueuedRequestManager';
 
 interface Props {
@@ -55,18 +57,33 @@ function useAwaitsSite(courseId: Id | undefined, online: boolean) {
 }
 
 /**
+ * Whether the site still lacks a step that was completed before the page was opened. It may refuse the page until it has
+ * them all.
+ */
+function useWasAhead(courseId: Id | undefined) {
+  const isAhead = useAppSelector(
+    (state) => courseId !== undefined && getQueuedRequestManager().hasUnsent(getOwner(state), courseId),
+  );
+  const [wasAhead, setWasAhead] = useState(isAhead);
+  if (wasAhead && !isAhead) setWasAhead(false);
+  return wasAhead;
+}
+
+/**
  * What only the site can show of a course or step. Without a network a notice covers it, and a page that had loaded is
  * there again afterwards, at its place.
  */
 export function SitePage({ children, notice, courseId, style }: Props) {
   const online = useOnline();
   const awaitsSite = useAwaitsSite(courseId, online);
+  const wasAhead = useWasAhead(courseId);
   const [hasLoaded, setHasLoaded] = useState(false);
   const events = useMemo(() => ({ onLoad: () => setHasLoaded(true), onError: () => setHasLoaded(false) }), []);
   if ((!online || awaitsSite) && !hasLoaded) return notice;
   return (
     <View style={[style, !online && styles.room]}>
-      <View aria-hidden={!online} collapsable={false}>
+      {/* What may have been a refusal is loaded again. */}
+      <View key={String(wasAhead)} aria-hidden={!online} collapsable={false}>
         {children(events)}
       </View>
       {!online && <Cover>{notice}</Cover>}
