@@ -10,7 +10,7 @@ import { webPage } from './pages.ts';
 export const pdf = (line: string) => new Content('application/pdf', strToU8(pdfOf(line)));
 
 function stepPage(call: Call) {
-  const place = findPlace(call.db, call.params.step);
+  const place = findPlace(call.db, call.params.step, undefined, call.params.id);
   const lock = stepLock(place, call);
   return webPage(call, place.step.title, lock ? `<p>${lock.message}</p>` : place.step.text);
 }

@@ -24,9 +24,10 @@ type Kind = 'lesson' | 'topic';
 const kindOf = (place: Place): Kind => (isLesson(place) ? 'lesson' : 'topic');
 const allPlaces = (db: Db) => db.courses.flatMap(placesOf);
 
-/** The lesson or topic of that id, or the site's refusal. */
-export function findPlace(db: Db, id: unknown, kind?: Kind) {
-  const place = allPlaces(db).find((one) => one.step.id === Number(id) && (!kind || kindOf(one) === kind));
+/** The lesson or topic of that id, or the site's refusal. In several courses, it is that of the course asked for. */
+export function findPlace(db: Db, id: unknown, kind?: Kind, courseId?: unknown) {
+  const places = allPlaces(db).filter((one) => one.step.id === Number(id) && (!kind || kindOf(one) === kind));
+  const place = places.find(({ course }) => course.id === Number(courseId)) ?? places[0];
   if (!place) throw new Refusal(404, `learndash_json_${kind ?? 'step'}_invalid_id`, `Invalid ${kind ?? 'step'} ID.`);
   return place;
 }
@@ -133,9 +134,9 @@ function checkCompletion(place: Place, call: Call) {
 }
 
 const complete = (kind: Kind, isComplete: boolean) => (call: Call) => {
-  const { db, params } = call;
+  const { db, params, query } = call;
   const member = signedIn(call).id;
-  const place = findPlace(db, params.id, kind);
+  const place = findPlace(db, params.id, kind, query.course_id);
   const { course, step } = place;
   const lock = stepLock(place, call);
   if (lock) throw new Refusal(403, lock.code, lock.message);
@@ -176,7 +177,7 @@ const routesOf = (kind: Kind): Routes => {
   const path = `tessarine-app/learndash/v1/${kind}s`;
   return {
     [`GET ${path}`]: list(kind),
-    [`GET ${path}/:id`]: (call) => showAsked(findPlace(call.db, call.params.id, kind), call),
+    [`GET ${path}/:id`]: (call) => showAsked(findPlace(call.db, call.params.id, kind, call.query.course_id), call),
     [`POST ${path}/:id/complete`]: complete(kind, true),
     [`POST ${path}/:id/incomplete`]: complete(kind, false),
   };

@@ -202,8 +202,10 @@ export class ObservableRequestSelector {
     this._api.getLesson(lessonId, params, cookie),
   ).local({
     refresh: (lesson) => this._sqliteQuery.refreshStep(this._defaultSqliteParams, 'lesson', lesson),
-    offline: async (lessonId) =>
-      this.withStoredCourse(await this._sqliteQuery.getLesson(this._defaultSqliteParams, lessonId)),
+    offline: async (lessonId, params) =>
+      this.withStoredCourse(
+        await this._sqliteQuery.getLesson(this._defaultSqliteParams, lessonId, params?.course_id),
+      ),
     lay: (lesson, unsent) => this.layOverStep('lesson', lesson, unsent),
   });
 
@@ -219,7 +221,8 @@ export class ObservableRequestSelector {
   loadTopicsOfLesson = this.online((lessonId: Id, courseId: Id, params?: Query) =>
     this._api.loadTopicsOfLesson(lessonId, courseId, params),
   ).local({
-    offline: (lessonId) => this._sqliteQuery.loadTopicsOfLesson(this._defaultSqliteParams, lessonId),
+    offline: (lessonId, courseId) =>
+      this._sqliteQuery.loadTopicsOfLesson(this._defaultSqliteParams, lessonId, courseId),
     lay: (topics, unsent) => Promise.all(topics.map((topic) => this.layOverStep('topic', topic, unsent))),
   });
 
@@ -227,8 +230,10 @@ export class ObservableRequestSelector {
     this._api.getSingleTopic(topicId, params, cookie),
   ).local({
     refresh: (topic) => this._sqliteQuery.refreshStep(this._defaultSqliteParams, 'topic', topic),
-    offline: async (topicId) =>
-      this.withStoredCourse(await this._sqliteQuery.getSingleTopic(this._defaultSqliteParams, topicId)),
+    offline: async (topicId, params) =>
+      this.withStoredCourse(
+        await this._sqliteQuery.getSingleTopic(this._defaultSqliteParams, topicId, params?.course_id),
+      ),
     lay: (topic, unsent) => this.layOverStep('topic', topic, unsent),
   });
 

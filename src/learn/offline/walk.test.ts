@@ -45,13 +45,13 @@ async function openCourse() {
   }
 }
 
-async function complete({ type, id }: (typeof steps)[number]) {
-  const node = () => makeLookUpTable(shownTree()!)[type][id];
+async function complete({ type, id }: (typeof steps)[number], courseId = pond.course) {
+  const node = () => makeLookUpTable(getCourseTree(state(), courseId)!)[type][id];
   expect(node()).toMatchObject({ completed: false, has_content_access: true });
   app.store.dispatch(
     type === 'lesson'
-      ? lessonActions.complete('complete', id, pond.course)
-      : topicActions.complete('complete', id, pond.plan, pond.course),
+      ? lessonActions.complete('complete', id, courseId)
+      : topicActions.complete('complete', id, pond.plan, courseId),
   );
   const record = () => (type === 'lesson' ? getLesson(state(), id) : getTopic(state(), id, pond.plan));
   await waitFor(() => expect([node()?.completed, record()?.completed]).toEqual([true, true]));
@@ -131,4 +131,34 @@ describe.each([
       await expectToAgree();
     }
   });
+});
+
+test.each([
+  ['both downloaded', [pond.course, 3003]],
+  ['the later one downloaded', [pond.course]],
+])('a lesson that belongs to two courses, %s, is completed offline in each', async (_, downloaded) => {
+  const courseOnSite = (id: number) => app.site.db.courses.find((one) => one.id === id)!;
+  courseOnSite(3003).lessons.unshift(courseOnSite(pond.course).lessons[0]!);
+  app.site.db.progress[1]![3003] = [];
+  for (const id of downloaded) await learner.download(id);
+  learner.connect('none');
+  const shared = steps.slice(0, 3);
+  for (const courseId of downloaded) {
+    app.store.dispatch(courseActions.requestSingleCourse({ id: courseId }));
+    await waitFor(() => expect(getCourseTree(state(), courseId)).toBeDefined());
+    const load = async () => {
+      app.store.dispatch(lessonActions.requestSingleLesson({ id: pond.plan }, courseId));
+      await waitFor(() => expect(state().singleLesson.loading.size).toBe(0));
+    };
+    await load();
+    expect(getLesson(state(), pond.plan)?.completed).toBe(false);
+    for (const step of shared) await complete(step, courseId);
+    await load();
+    expect(getLesson(state(), pond.plan)?.completed).toBe(true);
+    expect(getCourseById(state())(courseId)?.progression).toBe(courseId === 3003 ? 50 : 60);
+  }
+  learner.connect();
+  for (const courseId of downloaded)
+    await waitFor(() => expect(app.site.db.progress[1]![courseId]).toEqual(shared.map(({ id }) => id)));
+  expect(shownAlert()).toBeUndefined();
 });

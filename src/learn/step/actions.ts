@@ -1,6 +1,6 @@
 import type { Completion } from '@/api';
 import type { Course, LearnTopic, Lesson } from '@/api/records';
-import type { Id } from '@/lib/id';
+import { isSameId, type Id } from '@/lib/id';
 import { makeAction } from '@/store/action';
 
 /** Until it is loaded, a step's record may hold no more than its id. */
@@ -40,7 +40,8 @@ export const topicActions = {
   completing: (id: number, lessonId: Id, courseId: Id) =>
     makeAction('SINGLE_TOPIC_COMPLETE_LOADING', { id, lessonId, courseId }),
   completed: (topic: LearnTopic, courseId: Id, nextTopic?: LearnTopic) => {
-    const course: Course = topic._embedded?.course?.[0] ?? { id: Number(courseId) };
+    const isThis = ({ id }: Course) => isSameId(id, courseId);
+    const course = topic._embedded?.course?.find(isThis) ?? { id: Number(courseId) };
     return makeAction('SINGLE_TOPIC_COMPLETE_SUCCESS', { topic, course, nextTopic });
   },
   completeFailed: (message: string) => makeAction('SINGLE_TOPIC_COMPLETE_FAILURE', { errorCode: message, message }),

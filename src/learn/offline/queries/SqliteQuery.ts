@@ -35,6 +35,8 @@ export function stored<Found>(found: Found | null): Found {
 
 const mine = ({ siteId, userId }: Owner) => ({ siteId, userId });
 const keyOf = (owner: Owner, id: Id) => ({ ...mine(owner), id: Number(id) });
+const within = <Step extends Lesson | LearnTopic>(courseId: Id | undefined, step: Step): Step =>
+  courseId ? { ...step, course: Number(courseId) } : step;
 const among = <Row extends { id: Id }>(rows: Row[], ids: Id[]) =>
   rows.filter((row) => ids.some((id) => isSameId(id, row.id)));
 
@@ -110,8 +112,9 @@ export class SqliteQuery {
   saveLesson = this.lessons.save;
   updateLesson = this.lessons.update;
   deleteLesson = this.lessons.delete;
-  getLesson = async (owner: Owner, id: Id) => {
-    const lesson = stored(await this.lessons.get(owner, id));
+  /** As a part of the given course: a step may belong to several. */
+  getLesson = async (owner: Owner, id: Id, courseId?: Id) => {
+    const lesson = within(courseId, stored(await this.lessons.get(owner, id)));
     const tree = await this.getCourseDetails(owner, lesson.course);
     return tree ? readBy(tree).lesson(lesson) : lesson;
   };
@@ -120,14 +123,14 @@ export class SqliteQuery {
   saveTopic = this.topics.save;
   updateTopic = this.topics.update;
   deleteTopic = this.topics.delete;
-  getSingleTopic = async (owner: Owner, id: Id) => {
-    const topic = stored(await this.topics.get(owner, id));
+  getSingleTopic = async (owner: Owner, id: Id, courseId?: Id) => {
+    const topic = within(courseId, stored(await this.topics.get(owner, id)));
     const tree = await this.getCourseDetails(owner, topic.course);
     return tree ? readBy(tree).topic(topic) : topic;
   };
   /** Without those that the teacher has taken out since their download. */
-  loadTopicsOfLesson = async (owner: Owner, lesson: Id) => {
-    const topics = await this.topics.find(owner, { lesson });
+  loadTopicsOfLesson = async (owner: Owner, lesson: Id, courseId?: Id) => {
+    const topics = (await this.topics.find(owner, { lesson })).map((topic) => within(courseId, topic));
     const tree = await this.getCourseDetails(owner, topics[0]?.course);
     const node = tree && makeLookUpTable(tree).lesson[Number(lesson)];
     if (!node) return topics;
@@ -172,17 +175,17 @@ export class SqliteQuery {
 
   async completeLesson(owner: Owner, lessonId: Id, courseId: Id, action: Completion): Promise<Lesson> {
     const { id } = await this.getLesson(owner, lessonId);
-    if (!areCompleted(await this.loadTopicsOfLesson(owner, lessonId))) {
+    if (!areCompleted(await this.loadTopicsOfLesson(owner, lessonId, courseId))) {
       throw new Error('learndash_json_lesson_topics_not_completed');
     }
     await this.completeStep(owner, courseId, { type: 'lesson', id, completed: action === 'complete' });
-    return this.getLesson(owner, lessonId);
+    return this.getLesson(owner, lessonId, courseId);
   }
 
   async completeTopic(owner: Owner, topicId: Id, _lessonId: Id, courseId: Id, action: Completion): Promise<LearnTopic> {
     const { id } = await this.getSingleTopic(owner, topicId);
     await this.completeStep(owner, courseId, { type: 'topic', id, completed: action === 'complete' });
-    return this.getSingleTopic(owner, topicId);
+    return this.getSingleTopic(owner, topicId, courseId);
   }
 }
 
