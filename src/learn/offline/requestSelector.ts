@@ -203,9 +203,7 @@ export class ObservableRequestSelector {
   ).local({
     refresh: (lesson) => this._sqliteQuery.refreshStep(this._defaultSqliteParams, 'lesson', lesson),
     offline: async (lessonId, params) =>
-      this.withStoredCourse(
-        await this._sqliteQuery.getLesson(this._defaultSqliteParams, lessonId, params?.course_id),
-      ),
+      this.withStoredCourse(await this._sqliteQuery.getLesson(this._defaultSqliteParams, lessonId, params?.course_id)),
     lay: (lesson, unsent) => this.layOverStep('lesson', lesson, unsent),
   });
 

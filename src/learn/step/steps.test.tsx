@@ -5,6 +5,8 @@ import { go } from '@/app/testing/person';
 import { t } from '@/i18n';
 import { getNavigationService, type RouteName } from '@/navigation';
 import { playPhone, shownAlert, waitForAlert } from '@/platform/testing';
+import { getOwner } from '../offline/owner';
+import { getQueuedRequestManager } from '../offline/queue/QueuedRequestManager';
 import { lessonToViewModel, _topicToViewModel } from '../viewModels';
 import { assignmentActions } from '../assignments/actions';
 import { courseActions } from '../course/actions';
@@ -285,10 +287,9 @@ test.each([
   const page = await screen.findByTestId('web-view');
   patience.mockRestore();
   await act(async () => told.release());
+  await waitFor(() => expect(getQueuedRequestManager().hasUnsent(getOwner(state()), 3003)).toBe(false));
   // What came before the site knew may be its refusal.
-  if (!isAnswered) await waitFor(() => expect(screen.getByTestId('web-view')).not.toBe(page));
-  await waitFor(() => expect(state().singleCourse.loading.size).toBe(0));
-  if (isAnswered) expect(screen.getByTestId('web-view')).toBe(page);
+  await waitFor(() => expect(screen.getByTestId('web-view') === page).toBe(isAnswered));
   await close();
 });
 
