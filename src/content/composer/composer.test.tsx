@@ -139,6 +139,23 @@ describe('attachments', () => {
     await waitFor(() => expect(composer.submissions).toMatchObject([{ tqMedia: [{}, {}] }]));
   });
 
+  test('a film that the phone still converts holds the post back; a closed picker doesn’t', async () => {
+    const composer = await show();
+    let finish!: () => void;
+    playPhone.willPick([await picked('film.mp4')], new Promise<void>((resolve) => (finish = resolve)));
+    await press('Add video');
+    await answer('Gallery');
+    await press('Post');
+    await act(async () => finish());
+    await waitFor(() => expect(composer.page()).toMatchObject({ isUploading: false, tqVideos: [{}] }));
+    expect(composer.submissions).toEqual([]);
+
+    await press('Add video');
+    await answer('Gallery');
+    await press('Post');
+    await waitFor(() => expect(composer.submissions).toMatchObject([{ tqVideos: [{}] }]));
+  });
+
   test.each([
     ['photo', 'png', 'media', 'tqMedia'],
     ['video', 'mp4', 'video', 'tqVideos'],

@@ -80,7 +80,10 @@ export type Removal = (
 ) => void;
 
 /** Local files by their addresses. */
-export type Preparing = Record<'photos' | 'videos', string[]>;
+export type Preparing = Record<'photos' | 'videos', string[]> & {
+  /** A picker is open, or the phone still converts what was chosen there: it names a film only after that. */
+  isPicking?: boolean;
+};
 
 /** What both the page and the bar get. */
 export interface AttachmentsApi extends Pickers, AttachmentRenderers, KindFlags {

@@ -14,7 +14,7 @@ let nextDocuments: PickedDocument[] = [];
 /** What each picker was asked for, and what was put into the photo library. */
 export const asked: { picks: GalleryOptions[] } = { picks: [] };
 
-/** Big photos take the phone a while: they are handed over when `until` has resolved. */
+/** Big photos and films take the phone a while: they are handed over when `until` has resolved. */
 export const willPick = (media: Media, until?: Promise<unknown>) => {
   nextMedia = media;
   prepared = until;
@@ -34,6 +34,8 @@ async function pickMedia(options: GalleryOptions = {}): Promise<PickedMedia[]> {
   const [picked, until] = [nextMedia, prepared];
   willPick('E_PICKER_CANCELLED');
   if (typeof picked === 'string') throw new PickerError(picked);
+  // A film is named only when it has been converted.
+  if (options.mediaType === 'video') await until;
   options.onPicked?.(picked.map(({ path }) => path));
   await until;
   return picked;

@@ -84,9 +84,9 @@ export function useAttachments(props: ComposerProps) {
     tqFiles: files.uploaded,
     tqFilesLocal: files.local,
     gifParam,
-    isUploading: [photos.local, videos.local, files.local, ...Object.values(preparing)].some(
-      ({ length }) => length > 0,
-    ),
+    isUploading:
+      preparing.isPicking ||
+      [photos.local, videos.local, files.local, preparing.photos, preparing.videos].some(({ length }) => length > 0),
 
     mediaActive,
     videoActive,

@@ -81,24 +81,38 @@ export function usePickers(
     onPreparing: (uris: string[]) => setPreparing({ photos: uris }),
   };
   const video = { t, maxSize: maxVideoSize, onPreparing: (uris: string[]) => setPreparing({ videos: uris }) };
+  const whilePicking = (doneCallback?: () => void) => {
+    setPreparing({ isPicking: true });
+    return () => {
+      setPreparing({ isPicking: false });
+      doneCallback?.();
+    };
+  };
   const each = (add: (item: PickedMedia) => void) => (items: PickedMedia[]) => items.forEach(add);
 
   return {
-    takePicture: (doneCallback) => void takePicture({ ...photo, doneCallback, handleSelection: addPhoto }),
-    pickImage: (doneCallback) => void pickImage({ ...photo, doneCallback, handleSelection: each(addPhoto) }),
-    takeVideo: (doneCallback) =>
-      void takePicture({ ...video, mediaType: 'video', doneCallback, handleSelection: addVideo }),
-    pickVideo: (doneCallback) =>
+    takePicture: (done) =>
+      void takePicture({ ...photo, doneCallback: whilePicking(done), handleSelection: addPhoto }),
+    pickImage: (done) =>
+      void pickImage({ ...photo, doneCallback: whilePicking(done), handleSelection: each(addPhoto) }),
+    takeVideo: (done) =>
+      void takePicture({
+        ...video,
+        mediaType: 'video',
+        doneCallback: whilePicking(done),
+        handleSelection: addVideo,
+      }),
+    pickVideo: (done) =>
       void pickImage({
         ...video,
         type: 'video',
         uploadLimit: maxVideoUploadLimit,
-        doneCallback,
+        doneCallback: whilePicking(done),
         handleSelection: each(addVideo),
       }),
-    pickFile: (doneCallback) =>
+    pickFile: (done) =>
       void pickFile({ t, handleDocSelection: (picked: PickedDocument[]) => picked.forEach(addFile) }).finally(
-        doneCallback,
+        whilePicking(done),
       ),
   };
 }
