@@ -211,8 +211,8 @@ describe('attachments', () => {
     expect(composer.page().tqMedia).toEqual([]);
   });
 
-  test('a failed upload and a removed video no longer hold the post back', async () => {
-    app.site.fail('POST tessarine/v1/media/upload/', 'dropped connection');
+  test('a refused upload and a removed video no longer hold the post back', async () => {
+    app.site.fail('POST tessarine/v1/media/upload/', { status: 500, message: 'Not today' });
     const held = app.site.hold('POST tessarine/v1/video/upload/');
     const composer = await show();
     await add('photo', 'a.png');
@@ -231,6 +231,7 @@ describe('attachments', () => {
     ['photo', 'after', 'a.png', 'media', 'tqMedia'],
     ['video', 'after', 'a.mp4', 'video', 'tqVideos'],
     ['document', 'before', 'a.pdf', 'document', 'tqFiles'],
+    ['document', 'long after', 'a.pdf', 'document', 'tqFiles'],
   ] as const)(
     'a %s waits for the network, whose loss is noticed %s the failure',
     async (kind, noticed, name, path, list) => {
@@ -244,7 +245,8 @@ describe('attachments', () => {
       if (noticed === 'after') await goOffline();
       expect(composer.page().isUploading).toBe(true);
 
-      await act(async () => app.store.dispatch(changeNetworkStatus(true)));
+      // Else the phone doesn't tell of it at all, and the file is sent again by itself.
+      if (noticed !== 'long after') await act(async () => app.store.dispatch(changeNetworkStatus(true)));
       await waitFor(() => expect(composer.page()[list]).toHaveLength(1));
       expect(app.site.sent(route)).toHaveLength(2);
     },

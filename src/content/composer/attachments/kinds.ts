@@ -14,6 +14,7 @@ const mediaKind = (
   isLoading: (state, path) => state[slice].mediaLoading.has(path),
   results: (state) => state[slice].mediaResult,
   recordOf: ({ media }) => media,
+  errorOf: (state) => state[slice].mediaErrorMessageCode?.errorCode,
   cancel: (path) => removed(path, 'uri'),
 });
 
@@ -26,6 +27,7 @@ export const documentKind: UploadKind<PickedDocument, UploadedFile, { path: stri
   isLoading: ({ files }, path) => files.documentLoading.some(({ uri }) => uri === path),
   results: ({ files }) => files.documentResult,
   recordOf: ({ document }) => document,
+  errorOf: ({ files }) => files.documentErrorMessageCode ?? undefined,
   cancel: (uri) => documentRemoved({ uri }),
 };
 

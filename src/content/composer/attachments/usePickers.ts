@@ -91,8 +91,7 @@ export function usePickers(
   const each = (add: (item: PickedMedia) => void) => (items: PickedMedia[]) => items.forEach(add);
 
   return {
-    takePicture: (done) =>
-      void takePicture({ ...photo, doneCallback: whilePicking(done), handleSelection: addPhoto }),
+    takePicture: (done) => void takePicture({ ...photo, doneCallback: whilePicking(done), handleSelection: addPhoto }),
     pickImage: (done) =>
       void pickImage({ ...photo, doneCallback: whilePicking(done), handleSelection: each(addPhoto) }),
     takeVideo: (done) =>

@@ -12,6 +12,8 @@ export interface UploadKind<Local, Uploaded, Result extends { path: string }> {
   isLoading: (state: RootState, path: string) => boolean;
   results: (state: RootState) => Set<Result>;
   recordOf: (result: Result) => Uploaded;
+  /** What the last failed upload was told as. */
+  errorOf: (state: RootState) => string | undefined;
   /** Stops an upload. */
   cancel: (path: string) => Action;
 }
@@ -31,10 +33,16 @@ interface Pick<Local> {
   failedAt?: number;
   /** The network was lost while it ran. It is sent again when that is back. */
   isWaiting?: boolean;
+  /** How often its connection broke while the phone counted as online. */
+  breaks?: number;
 }
 
 /** The phone tells of a lost network a moment after the uploads have noticed. */
 const NOTICED_WITHIN = 5000;
+
+/** After a broken connection, in milliseconds. It doubles each time, and after some minutes only a network's return helps. */
+const FIRST_PAUSE = 2000;
+const MOST_BREAKS = 7;
 
 function createUploads<Local, Uploaded, Result extends { path: string }>(
   kind: UploadKind<Local, Uploaded, Result>,
@@ -48,6 +56,7 @@ function createUploads<Local, Uploaded, Result extends { path: string }>(
   let begun = initial;
   let isOpen = false;
   let seen = kind.results(store.getState());
+  let wasOnline = store.getState().network.online;
 
   function publish(uploaded = lists.uploaded) {
     const local = [...picks]
@@ -65,14 +74,34 @@ function createUploads<Local, Uploaded, Result extends { path: string }>(
     pick.request = request;
   }
 
+  /** The phone needn't know that a connection broke. */
+  function sendAfterPause(path: string, pick: Pick<Local>) {
+    pick.isWaiting = true;
+    pick.breaks = (pick.breaks ?? 0) + 1;
+    if (pick.breaks > MOST_BREAKS) return;
+    setTimeout(
+      () => {
+        const isWanted = picks.get(path) === pick && pick.isWaiting && store.getState().network.online;
+        if (isWanted && pick.request) send(pick, pick.request);
+      },
+      FIRST_PAUSE * 2 ** (pick.breaks - 1),
+    );
+  }
+
   function followNetwork() {
+    const { online } = store.getState().network;
+    const isBack = online && !wasOnline;
+    wasOnline = online;
     for (const [path, pick] of picks) {
       const state = store.getState();
       const isRunning = kind.isLoading(state, path);
-      if (pick.isRunning && !isRunning) pick.failedAt = Date.now();
-      if (pick.failedAt && !state.network.online) pick.isWaiting ||= Date.now() - pick.failedAt < NOTICED_WITHIN;
+      if (pick.isRunning && !isRunning) {
+        pick.failedAt = Date.now();
+        if (online && kind.errorOf(state) === 'Network Error') sendAfterPause(path, pick);
+      }
+      if (pick.failedAt && !online) pick.isWaiting ||= Date.now() - pick.failedAt < NOTICED_WITHIN;
       pick.isRunning = isRunning;
-      if (pick.isWaiting && pick.request && state.network.online) send(pick, pick.request);
+      if (isBack && pick.isWaiting && pick.request) send(pick, pick.request);
     }
   }
 
