@@ -1,7 +1,8 @@
 import assert from 'node:assert/strict';
+import type { Locator } from 'playwright-core';
 import { editorOf, typeInEditor } from './editor.ts';
 import { searchIn } from './find.ts';
-import { logIn, onBothPhones, type Phone } from './phone.ts';
+import { logIn, onBothPhones, until, type Phone } from './phone.ts';
 import { bodySent, button, pickPhoto } from './posting.ts';
 
 const press = ({ page }: Phone, name: string) => button(page, name).last().click();
@@ -82,6 +83,29 @@ onBothPhones('A moderator starts a discussion and edits it', async (phone) => {
   await page.getByPlaceholder('Discussion title').waitFor({ state: 'detached' });
   await page.getByRole('heading', { name: 'Pickled chard' }).waitFor();
 });
+
+onBothPhones(
+  'On a small phone, whoever writes a discussion sees the line that they write',
+  async (phone) => {
+    const { page, site } = phone;
+    await logIn(phone, site.logins.administrator);
+    await openForum(phone, site.db.forums.find(({ key }) => key === 'kitchen')!.id);
+    await press(phone, 'More');
+    await press(phone, 'Create Discussion');
+    await page.getByPlaceholder('Discussion title').fill('Pickled kale');
+    await editorOf(page).click();
+    // The keyboard takes the rest.
+    await page.setViewportSize({ width: 320, height: 315 });
+    const top = (locator: Locator) => locator.boundingBox().then((box) => box?.y ?? 0);
+    for (let line = 1; line <= 6; line += 1) {
+      await typeInEditor(page, `Line ${line}`);
+      const written = editorOf(page).getByText(`Line ${line}`);
+      await until(async () => (await top(written)) + 20 < (await top(page.getByText('Tags:'))));
+      await page.keyboard.press('Enter');
+    }
+  },
+  { viewport: { width: 320, height: 568 } },
+);
 
 onBothPhones('A moderator merges a discussion into another', async (phone) => {
   const { page, site } = phone;

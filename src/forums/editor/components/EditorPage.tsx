@@ -1,5 +1,5 @@
 import { useEffect, type ReactNode, type RefObject } from 'react';
-import { Pressable, ScrollView, StyleSheet } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { AttachmentStrip } from '@/content/composer/attachments/AttachmentStrip';
 import { PageAboveBar } from '@/content/composer/PageAboveBar';
 import type { ComposerPageApi } from '@/content/composer/types';
@@ -23,7 +23,7 @@ interface Props {
 
 /** The text with its link preview and attachments, between an editor's header and its bar. */
 export function EditorPage({ api, editor, onFocusChange, children, ...text }: Props) {
-  const { page, revealCaret } = useCaretInView(editor, api);
+  const { page, revealCaret, onPageLayout, onFieldsLayout } = useCaretInView(editor, api);
 
   // The fields above the text come back into view when the keyboard comes or goes.
   const { keyboardShown } = useKeyboard();
@@ -37,9 +37,10 @@ export function EditorPage({ api, editor, onFocusChange, children, ...text }: Pr
       <ScrollView
         ref={page}
         keyboardShouldPersistTaps="always"
+        onLayout={onPageLayout}
         contentContainerStyle={[styles.page, { paddingBottom: api.bottomOffset }]}
       >
-        {children}
+        <View onLayout={onFieldsLayout}>{children}</View>
         <RichTextEditor
           {...text}
           textInputRef={editor}
@@ -48,6 +49,7 @@ export function EditorPage({ api, editor, onFocusChange, children, ...text }: Pr
           onFocus={() => {
             api.onInputFocus();
             onFocusChange(true);
+            void revealCaret();
           }}
           onBlur={() => onFocusChange(false)}
           onDimensionsChange={() => void revealCaret()}
