@@ -110,7 +110,8 @@ export function RichTextToolbar({ textInputRef, iconColor, containerStyle, visib
         editor.insertText(index, title, { link: url });
         setText(await editor.getHtml());
       }
-      editor.setSelection(index, title.length);
+      // Behind the link: with a selection, the next letter would replace it.
+      editor.setSelection(index + (length || title.length), 0);
     }
     editor?.focus();
   }

@@ -95,12 +95,17 @@ test.each([
   ['a.org', 'http://a.org'],
   ['https://a.org', 'https://a.org'],
   ['javascript:alert(1)', 'http://javascript:alert(1)'],
-])('the link dialog focuses the editor first, and makes %s into %s', async (typed, link) => {
-  const { editor } = await show({ initialHtml: '<p>See </p>' });
-  const insert = jest.spyOn(editor, 'insertText');
-  await fireEvent.press(screen.getByLabelText('Link'));
-  await fireEvent.changeText(await screen.findByPlaceholderText('Enter title'), 'this');
-  await fireEvent.changeText(screen.getByPlaceholderText('Enter URL'), typed);
-  await fireEvent.press(screen.getByText('Ok'));
-  await waitFor(() => expect(insert).toHaveBeenCalledWith(4, 'this', { link }));
-});
+])(
+  'the link dialog focuses the editor first, makes %s into %s, and leaves the cursor behind it',
+  async (typed, link) => {
+    const { editor } = await show({ initialHtml: '<p>See </p>' });
+    const insert = jest.spyOn(editor, 'insertText');
+    const select = jest.spyOn(editor, 'setSelection');
+    await fireEvent.press(screen.getByLabelText('Link'));
+    await fireEvent.changeText(await screen.findByPlaceholderText('Enter title'), 'this');
+    await fireEvent.changeText(screen.getByPlaceholderText('Enter URL'), typed);
+    await fireEvent.press(screen.getByText('Ok'));
+    await waitFor(() => expect(insert).toHaveBeenCalledWith(4, 'this', { link }));
+    await waitFor(() => expect(select).toHaveBeenCalledWith(8, 0));
+  },
+);
