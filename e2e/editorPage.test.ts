@@ -16,7 +16,7 @@ async function openEditor(app: Page) {
   const run = <Name extends keyof Commands>(command: Name, ...args: Parameters<Commands[Name]>) =>
     page.evaluate<ReturnType<Commands[Name]>>(`runRequest(${JSON.stringify({ command, args, key: 1 })}); answer`);
   await run('focus');
-  return { run, keyboard: page.keyboard };
+  return { run, keyboard: page.keyboard, editor: page };
 }
 
 const mention = '<a class="bp-suggestions-mention" data-value="mara" data-denotation-char="@">@mara</a>';
@@ -74,4 +74,61 @@ onBothPhones('the editor keeps what the site wrote, and nothing that would run',
   assert.equal(await run('getHtml'), kept);
   await run('start', '<a href="java\nscript:x()" onclick="x()">a</a><script>x()</script><img src="p" onerror="x()">');
   assert.equal(await run('getHtml'), '<p>a<img src="p"></p>');
+});
+
+onBothPhones('what the editor cannot edit goes back as it came, and is a harmless box meanwhile', async ({ page }) => {
+  const { run, keyboard, editor } = await openEditor(page);
+  const kept = [
+    '<table class="x"><tbody><tr><td><p>Bed<br></p><div>1</div></td><td onclick="ran()">2</td></tr></tbody></table>',
+    '<figure><figure><img src="//a.org/1.png" onerror="ran()"></figure><figcaption>Spring</figcaption></figure>',
+    '<p><iframe src="https://a.org/film" srcdoc="&lt;script&gt;parent.ran()&lt;/script&gt;"></iframe></p>',
+    '<video src="//a.org/2.mp4" autoplay="" onerror="ran()"></video>',
+    '<details open="" ontoggle="ran()"><summary>More</summary><svg onload="ran()"></svg><script>ran()</script></details>',
+    '<audio src="//a.org/3.mp3"></audio>',
+    '<div class="video"><div><iframe src="https://a.org/talk"></iframe></div></div>',
+    '<hr>',
+  ];
+  const acts: string[] = [];
+  await editor.exposeFunction('ran', () => acts.push('ran'));
+  editor.on('request', (request) => acts.push(request.url()));
+  for (const html of [kept.join(''), `<p>a</p>${kept.join('<p>b</p>')}`, ...kept]) {
+    await run('start', html);
+    assert.equal(await run('getHtml'), html);
+    await keyboard.type('Hi');
+    assert.equal(await run('getHtml'), `${html}<p>Hi</p>`);
+  }
+  await run('start', kept.join(''));
+  const shown = await editor.locator('.box').allInnerTexts();
+  assert.deepEqual(
+    shown.map((text) => text.replaceAll(/\s+/g, ' ')),
+    [
+      'Bed 1 2',
+      'Spring',
+      'https://a.org/film',
+      '//a.org/2.mp4',
+      'More ran()',
+      '//a.org/3.mp3',
+      'https://a.org/talk',
+      '',
+    ],
+  );
+  assert.equal(await editor.locator('.box *').count(), 0);
+  assert.deepEqual(acts, []);
+});
+
+onBothPhones('a table that is pasted from elsewhere leaves only its words', async ({ page }) => {
+  const { run, editor } = await openEditor(page);
+  const paste = (html: string) =>
+    editor.evaluate((text) => {
+      const clipboardData = new DataTransfer();
+      clipboardData.setData('text/html', text);
+      const event = new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true });
+      document.querySelector('.editor')!.dispatchEvent(event);
+    }, html);
+  const table = '<table><tbody><tr><td>one</td></tr></tbody></table>';
+  await paste(table);
+  assert.equal(await run('getHtml'), '<p>one</p>');
+  await run('start', table);
+  await paste(table);
+  assert.equal(await run('getHtml'), table + table);
 });

@@ -1,4 +1,5 @@
 import { connectEditor } from '../editor/connection';
+import { filterInitialHtmlForRichText } from '../editor/html';
 import type { Request } from '../editor/protocol';
 import { convertToPlatformMedia, convertToPlatfromDocument, returnHrefUrl } from './attachments/stored';
 import { findLink } from './preview/findLink';
@@ -24,6 +25,15 @@ test('a post that was typed without tags keeps its lines', () => {
     'See <a href="x">x</a><br><b>bold</b><br><br><a>@mara</a> <br>bye',
   );
   expect(formatTextForDisplay('@mara\n\n<p>Hi<br />\nyou</p>\n')).toBe('@mara<div>Hi<br />you</div>');
+});
+
+test('what the editor passes through is left as it is on both ways', () => {
+  const table = '<table class="x">\n<tr><td><div>a\nb</div><p></p></td></tr></table>';
+  const figures = '<figure><figure><div class="y"></div></figure><blockquote><p>c</p></blockquote></figure>';
+  const shown = formatTextForDisplay(`<p>Hi</p>\n${table}${figures}<p>you</p>`);
+  expect(shown).toBe(`<div>Hi</div>${table}${figures}<div>you</div>`);
+  expect(filterInitialHtmlForRichText(shown)).toBe(shown);
+  expect(formatTextToPost(shown)).toBe(`<p>Hi</p>${table}${figures}<p>you</p>`);
 });
 
 test('empty lines of either kind of block are no content', () => {

@@ -1,5 +1,5 @@
 import { stripHTMLTags } from '@/lib/text';
-import { withoutTags } from '../editor/html';
+import { changeAround, withoutTags } from '../editor/html';
 import type { EditorHandle } from '../editor/connection';
 import { editorIn, type InputRef } from '../editor/inputRef';
 
@@ -8,11 +8,11 @@ import { editorIn, type InputRef } from '../editor/inputRef';
 /** The editor's HTML as the site takes it. A text that begins with a link or a mention is posted without tags. */
 export function formatTextToPost(html: string): string {
   if (html.startsWith('<a')) return withoutTags(html);
-  const text = html.replaceAll('<div>', '<p>').replaceAll('</div>', '</p>');
+  const text = changeAround(html, (part) =>
+    part.replaceAll('<div>', '<p>').replaceAll('</div>', '</p>').replaceAll('<p><br></p>', '<p></p>'),
+  );
   const firstTag = text.indexOf('<');
-  const wrapped =
-    firstTag > 0 && text.endsWith('>') ? `<p>${text.slice(0, firstTag)}</p>${text.slice(firstTag)}` : text;
-  return wrapped.replaceAll('<p><br></p>', '<p></p>');
+  return firstTag > 0 && text.endsWith('>') ? `<p>${text.slice(0, firstTag)}</p>${text.slice(firstTag)}` : text;
 }
 
 /** Code as a whole, and every tag that doesn't stand within a line, as links and bold text do. */
@@ -31,14 +31,16 @@ function withoutOuterBreaks(text: string) {
  * that was typed without blocks.
  */
 export const formatTextForDisplay = (html: string): string =>
-  html
-    .replaceAll('\r', '')
-    .split(BLOCKS)
-    .map((part, at) => (at % 2 ? part : withoutOuterBreaks(part).replaceAll('\n', '<br>')))
-    .join('')
-    .replaceAll('<p></p>', '<p><br></p>')
-    .replaceAll('<p>', '<div>')
-    .replaceAll('</p>', '</div>');
+  changeAround(html, (text) =>
+    text
+      .replaceAll('\r', '')
+      .split(BLOCKS)
+      .map((part, at) => (at % 2 ? part : withoutOuterBreaks(part).replaceAll('\n', '<br>')))
+      .join('')
+      .replaceAll('<p></p>', '<p><br></p>')
+      .replaceAll('<p>', '<div>')
+      .replaceAll('</p>', '</div>'),
+  );
 
 /** Puts a mention and a space at the cursor, in the place of the `typedLength` characters before it. */
 export async function addMention(textInputRef: InputRef | undefined, value: string, typedLength = 0) {

@@ -17,6 +17,8 @@ body .editor blockquote { margin: 4px 0; padding: 0; padding-inline-start: 12px;
 body .editor blockquote::before { content: none; }
 body .editor pre { margin: 4px 0; padding: 6px 10px; border-radius: 6px; background: #8882; white-space: pre-wrap;
   font: 0.875em/1.5 Menlo, monospace !important; }
+.editor .box { max-height: 4.2em; margin: 4px 0; padding: 6px 10px; border: 1px solid #8886; border-radius: 6px; background: #8882;
+  white-space: normal; overflow: hidden; }
 .editor img { max-width: 100%; }
 img.ProseMirror-separator { display: inline !important; border: none !important; margin: 0 !important; }
 .ProseMirror-hideselection { caret-color: transparent; }`;

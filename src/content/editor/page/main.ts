@@ -5,7 +5,7 @@ import type { Commands, PageMessage, Request } from '../protocol';
 import { createState, textCommands } from './commands';
 import { activeFormats } from './formats';
 import { selectedRange } from './positions';
-import { schema, toHtml } from './schema';
+import { drawBox, schema, toHtml } from './schema';
 
 declare const ReactNativeWebView: { postMessage(message: string): void };
 const tell = (message: PageMessage) => ReactNativeWebView.postMessage(JSON.stringify(message));
@@ -22,6 +22,7 @@ const isBlank = ({ doc }: EditorState) =>
 const view: EditorView = new EditorView(document.body, {
   state: createState(''),
   editable: () => isEnabled,
+  nodeViews: { uneditable: drawBox },
   attributes: (state) => ({
     class: isBlank(state) ? 'editor blank' : 'editor',
     role: 'textbox',

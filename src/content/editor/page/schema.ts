@@ -44,10 +44,53 @@ const address = (name: string) => (element: HTMLElement) => {
   return !/^(javascript|vbscript|data)$/i.test(scheme ?? '') && { [name]: url, alt: element.getAttribute('alt') };
 };
 
+/** Nothing in this document runs or loads. */
+const inert = document.implementation.createHTMLDocument();
+
+function inertly(html: string) {
+  const root = inert.createElement('div');
+  root.innerHTML = html;
+  return root;
+}
+
+const UNEDITABLE = 'table, figure, iframe, video, audio, object, embed, dl, details, hr';
+const isUneditable = (element?: Element | null): boolean => {
+  if (!element?.matches('p, div')) return Boolean(element?.matches(UNEDITABLE));
+  // A film often has a paragraph to itself.
+  const [film, ...others] = element.children;
+  return !others.length && isUneditable(film) && element.textContent?.trim() === film?.textContent?.trim();
+};
+
+/** What the texts from the app hold. What is pasted from elsewhere would go to the site with the member's rights. */
+const known = new Set<string>();
+
+/** Goes back to the site as it came. */
+const uneditable: NodeSpec = {
+  group: 'block',
+  // A letter that is typed would take the place of a selected one.
+  selectable: false,
+  attrs: { html: {} },
+  parseDOM: [
+    { tag: `${UNEDITABLE}, p, div`, priority: 60, getAttrs: ({ outerHTML: html }) => known.has(html) && { html } },
+  ],
+  toDOM: ({ attrs }) => inertly(attrs.html).firstElementChild!,
+};
+
+/** In the editor it is a box with its words or its address. Its own elements would run there. */
+export function drawBox({ attrs }: Node) {
+  // The words of a table's cells would run together.
+  const content = inertly(attrs.html.replaceAll('<', ' <'));
+  const dom = document.createElement('div');
+  dom.className = 'box';
+  dom.textContent = content.textContent?.trim() || (content.querySelector('[src]')?.getAttribute('src') ?? '');
+  return { dom };
+}
+
 // The toolbar offers no headings, pictures, underlining, striking or inline code. They are known all the same, so
 // that editing what was written on the site doesn't lose them.
 const nodes = {
   doc: { content: 'block+' },
+  uneditable,
   paragraph: { group: 'block', content: 'inline*', ...tagged('p', 'div') },
   blockquote: { group: 'block', content: 'block+', defining: true, ...tagged('blockquote') },
   ordered: { ...orderedList, group: 'block', content: 'item+' },
@@ -97,26 +140,37 @@ const marks = {
 
 export const schema = new Schema({ nodes, marks });
 
-/** Nothing in this document runs or loads. */
-const inert = document.implementation.createHTMLDocument();
-
 // In HTML a line that is empty, or ends in a break, needs one more break to be seen. The editor's document doesn't.
 const endsInBreak = (block: Element) => block.lastChild?.nodeName === 'BR';
 
 export function fromHtml(html: string): Node {
-  const root = inert.createElement('div');
-  root.innerHTML = html;
+  const root = inertly(html);
+  const isOutside = (element: Element) => !element.closest(UNEDITABLE);
   // Unwrapping the first and last paragraph of a quote leaves an empty one behind.
-  for (const leftover of root.querySelectorAll('blockquote > p:empty')) leftover.remove();
-  for (const block of root.querySelectorAll('p, div, li')) if (endsInBreak(block)) block.lastChild?.remove();
-  return DOMParser.fromSchema(schema).parse(root);
+  for (const leftover of root.querySelectorAll('blockquote > p:empty')) if (isOutside(leftover)) leftover.remove();
+  for (const block of root.querySelectorAll('p, div, li')) {
+    if (endsInBreak(block) && isOutside(block)) block.lastChild?.remove();
+  }
+  for (const element of root.querySelectorAll(`${UNEDITABLE}, p, div`)) {
+    if (isUneditable(element)) known.add(element.outerHTML);
+  }
+  const doc = DOMParser.fromSchema(schema).parse(root);
+  // The cursor can't stand in a box, and somebody may want to write above or below it.
+  const line = schema.nodes.paragraph.create();
+  let { content } = doc;
+  if (doc.firstChild?.type === schema.nodes.uneditable) content = content.addToStart(line);
+  if (doc.lastChild?.type === schema.nodes.uneditable) content = content.addToEnd(line);
+  return doc.copy(content);
 }
 
 export function toHtml(doc: Node): string {
   const root = inert.createElement('div');
   DOMSerializer.fromSchema(schema).serializeFragment(doc.content, { document: inert }, root);
+  const [first, last] = [root.firstElementChild, root.lastElementChild];
+  if (first?.matches('p:empty') && isUneditable(first.nextElementSibling)) first.remove();
+  if (last?.matches('p:empty') && isUneditable(last.previousElementSibling)) last.remove();
   for (const line of root.querySelectorAll('p')) {
-    if (!line.firstChild || endsInBreak(line)) line.append(inert.createElement('br'));
+    if ((!line.firstChild || endsInBreak(line)) && !line.closest(UNEDITABLE)) line.append(inert.createElement('br'));
   }
   return root.innerHTML;
 }
