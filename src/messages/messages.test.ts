@@ -8,6 +8,7 @@ import { settingsLoadingSuccess, shouldSettingsResetState } from '@/store/config
 import { storeClosed } from '@/store/lifecycle/closing';
 import * as actions from './actions';
 import { getUserOnlineStatus } from './presence/selectors';
+import { createThreadFinder } from './picker/useRecipients';
 import { getMessageById, getNewestId } from './selectors';
 import { messagesOf } from './testing';
 import { dayLabelOf } from './thread/dayLabels';
@@ -274,6 +275,16 @@ describe('a conversation', () => {
     expect([state().thread.currentId, shown().data.size, getMessageById(state())(1)?.unread_count]).toEqual([1, 6, 0]);
     await after('THREAD_FAIL', actions.threadRequested(30, 'recipientId'));
     expect(state().thread.currentId).toBeNull();
+  });
+
+  test('between two others, which an earlier version may have kept, is not taken for one’s own', async () => {
+    const find = createThreadFinder([{ id: 6, text: 'Kenji' }]);
+    const [own, threads] = [find(state()), state().messagesCache.byId.toList().toArray()];
+    expect(own?.recipients?.['6']).toBeDefined();
+    await app.logIn(app.site.logins.administrator);
+    await after('GET_USER_SUCCESS', app.start);
+    app.store.dispatch(actions.messagesAddToCache(threads));
+    expect(find(state())).toBeUndefined();
   });
 
   test('that is new comes first, and goes when its only messages are deleted', async () => {

@@ -1,6 +1,11 @@
 import { createByIdTransform } from '@/store/persistence';
 import type { StateOf } from '@/store/slice';
-import { reducersWithResetStateOnLogout, sessionReducers } from '@/store/slices/reset';
+import {
+  personChanges,
+  reducersWithResetStateOnActionsProvided,
+  reducersWithResetStateOnLogout,
+  reducersWithResetStateWithSettings,
+} from '@/store/slices/reset';
 import { groupMessages } from './group/reducers';
 import { messages, messagesCache, persistorTransform } from './inbox/reducers';
 import { userPresence } from './presence/reducers';
@@ -9,8 +14,12 @@ import { pusherSettings } from './realtimeOptions';
 import { thread } from './thread/reducers';
 
 export const messageReducers = {
-  ...sessionReducers({ messages, messagesCache }),
-  ...reducersWithResetStateOnLogout({ pusherSettings, thread, userPresence, groupMessages, liveMessages }),
+  ...reducersWithResetStateOnActionsProvided(...personChanges)({
+    ...reducersWithResetStateWithSettings({ messages, messagesCache }),
+    thread,
+    liveMessages,
+  }),
+  ...reducersWithResetStateOnLogout({ pusherSettings, userPresence, groupMessages }),
 };
 
 declare module '@/store/state' {

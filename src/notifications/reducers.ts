@@ -1,4 +1,4 @@
-import { sessionReducers } from '@/store/slices/reset';
+import { personChanges, reducersWithResetStateOnActionsProvided, sessionReducers } from '@/store/slices/reset';
 import { type StateOf } from '@/store/slice';
 import { notifications, notificationsCache } from './list/reducers';
 import { firebase, persistorTransform } from './push/reducers';
@@ -6,11 +6,8 @@ import { notificationSubscriptions } from './pushSettings/reducers';
 
 export const notificationReducers = {
   firebase,
-  ...sessionReducers({
-    notifications,
-    notificationsCache,
-    notificationSubscriptions,
-  }),
+  ...reducersWithResetStateOnActionsProvided(...personChanges)(sessionReducers({ notifications, notificationsCache })),
+  ...sessionReducers({ notificationSubscriptions }),
 };
 
 declare module '@/store/state' {

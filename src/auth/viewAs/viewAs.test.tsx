@@ -1,7 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { MemberRecord } from '@/api/records';
 import { openApp } from '@/app/testing/openApp';
+import { go } from '@/app/testing/person';
 import { getUserRequested } from '@/members/users/actions';
+import { threadRequested } from '@/messages/actions';
 import { playPhone } from '@/platform/testing';
 import { AppStorage } from '@/store/persistence/storage';
 import { startSite, type Site } from '../../../site/server';
@@ -50,6 +52,40 @@ test('an administrator sees the app as another member, also after a restart, and
   await isOneself();
   expect(user().userObject).toMatchObject({ id: own!.id, name: own!.name });
   expect(screen.queryByText(/Viewing as/)).toBeNull();
+});
+
+test('inbox and notifications are of whoever the app is seen as', async () => {
+  const THREADS = 'GET tessarine/v1/messages';
+  const NOTICES = 'GET tessarine-app/v1/notifications';
+  const hers = /flowers\?$/;
+  await go('HomeNotificationsScreen');
+  const his = site.db.notices.find(({ to }) => to === 2)!.text.replaceAll(/<[^>]+>/g, '');
+  await screen.findByText(his);
+
+  await viewAs({ id: 1, name: 'Mara', avatar_urls: {} });
+  await waitFor(() => expect(user()).toMatchObject({ isViewingAsUserId: 1, viewAsLoading: false }));
+  const notices = site.hold(NOTICES, 1);
+  await go('HomeNotificationsScreen');
+  await screen.findAllByText('Unread');
+  expect(screen.queryByText(his)).toBeNull();
+  await act(notices.release);
+  await go('MessagesScreen');
+  await screen.findByText(hers);
+  const late = site.hold('GET tessarine/v1/messages/:id', 1);
+  await act(async () => app.store.dispatch(threadRequested(1)));
+  await late.arrived;
+
+  await switchBack();
+  await isOneself();
+  const threads = site.hold(THREADS, 1);
+  await go('MessagesScreen');
+  await threads.arrived;
+  expect(screen.queryByText(hers)).toBeNull();
+  await act(late.release);
+  expect(app.store.getState().messagesCache.byId.has('1')).toBe(false);
+  await act(threads.release);
+  await screen.findByText(/That one is a feature/);
+  expect(screen.queryByText(hers)).toBeNull();
 });
 
 test('a load of the own record that ends while somebody else is viewed makes room for later ones', async () => {

@@ -3,6 +3,7 @@ import { useStore } from 'react-redux';
 import { createSelector } from 'reselect';
 import type { FoundRecipient, MessageThread } from '@/api/records';
 import { isSameId } from '@/lib/id';
+import { getCurrentUserId } from '@/members/users/selectors';
 import type { RootState } from '@/store/state';
 import { messagesAddToCache } from '../actions';
 import { getMessageById, getMessagesCache, unknownAmong } from '../selectors';
@@ -14,13 +15,16 @@ export type Suggestion = { member: FoundRecipient; thread?: undefined } | { thre
 
 /**
  * Finds the conversation that the member has with exactly these people, whenever the phone gets to know it. Of several
- * with one person it is the one by which they were chosen, else the newest; of several with more people it is none.
+ * with one person it is the one by which they were chosen, else the newest; of several with more people it is none. An
+ * administrator's phone may hold those of a member whom they have viewed the app as.
  */
 export const createThreadFinder = (people: ChosenRecipient[]) => {
   const [only] = people.length === 1 ? people : [];
-  const findAmongAll = createSelector([getMessagesCache], (threads) => {
+  const findAmongAll = createSelector([getMessagesCache, getCurrentUserId], (threads, userId) => {
     if (people.length === 0) return undefined;
-    const theirs = [...threads.values()].filter((thread) => isBetween(thread, people));
+    const theirs = [...threads.values()].filter(
+      (thread) => isBetween(thread, people) && othersIn(thread, userId).length === people.length,
+    );
     return only || theirs.length === 1 ? theirs.toSorted((a, b) => newestIn(b) - newestIn(a))[0] : undefined;
   });
   return (state: RootState) => getMessageById(state)(only?.threadId) ?? findAmongAll(state);

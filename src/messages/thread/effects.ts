@@ -5,7 +5,7 @@ import { isSameId, type Id } from '@/lib/id';
 import type { NavigationService, ParamsOf } from '@/navigation';
 import { isOfType, type Action } from '@/store/action';
 import { ActionTypes as Types } from '@/store/actionTypes';
-import { asObservable, createRequestEpic, ofType, untilLogout, untilRepeated, type Epic } from '@/store/effects';
+import { asObservable, createRequestEpic, ofType, untilPersonChanges, untilRepeated, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
 import * as actions from '../actions';
@@ -73,7 +73,7 @@ const loadThread: Epic = (action$, { getState }, io) =>
       );
       // An older page that came after a refresh would leave a gap.
       return untilRepeated(
-        output$,
+        untilPersonChanges(output$, action$),
         action$,
         Types.THREAD_REQUESTED,
         (later) => later.refresh && later.by === by && (isLookup || isSameId(later.id, id)),
@@ -164,7 +164,7 @@ const newMessage = createRequestEpic({
   successActionBuilder: (_action, success) => success,
   errorActionBuilder: (error, _state, { params, hash, isNewMessage }) =>
     errorToAction(error, (message) => actions.newMessageFail(message, params.id, hash, params, isNewMessage)),
-  afterModifications: untilLogout,
+  afterModifications: untilPersonChanges,
 });
 
 /** In milliseconds. */
@@ -185,7 +185,7 @@ const actionThread: Epic = (action$, { getState }, { getApi, navigationService }
       }),
       orFailure(actions.actionThreadFail),
     );
-    return untilLogout(concat([actions.actionThreadLoading(id, action)], answer$), action$);
+    return untilPersonChanges(concat([actions.actionThreadLoading(id, action)], answer$), action$);
   };
   const asked$ = action$.pipe(
     mergeMap((action) => {
@@ -206,7 +206,10 @@ const actionThread: Epic = (action$, { getState }, { getApi, navigationService }
         exhaustMap(({ threadId }) => {
           const { recipients_count: count = 0 } = getMessageById(getState())(threadId) ?? {};
           const turn$ = anyTimeWithin(Math.min(count * PAUSE_PER_READER, 10_000));
-          return untilLogout(turn$.pipe(map(() => actions.actionThreadRequested(threadId, 'unread', 0))), action$);
+          return untilPersonChanges(
+            turn$.pipe(map(() => actions.actionThreadRequested(threadId, 'unread', 0))),
+            action$,
+          );
         }),
       ),
     ),
@@ -225,7 +228,7 @@ const deleteThread: Epic = (action$, { getState }, { getApi, navigationService }
         }),
         orFailure(actions.deleteThreadFail),
       );
-      return untilLogout(concat([actions.deleteThreadLoading()], answer$), action$);
+      return untilPersonChanges(concat([actions.deleteThreadLoading()], answer$), action$);
     }),
   );
 

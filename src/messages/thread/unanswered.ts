@@ -7,8 +7,9 @@ import type { Begun } from '@/content/composer/useDraft';
 import { readDate } from '@/lib/dates';
 import { isSameId } from '@/lib/id';
 import { getCurrentUserId } from '@/members/users/selectors';
-import { ActionTypes } from '@/store/actionTypes';
+import { isOfType } from '@/store/action';
 import type { Epic } from '@/store/effects';
+import { personChanges } from '@/store/slices/reset';
 import type { RootState } from '@/store/state';
 import { constructLiveMessage, findSaved, readLiveMessage } from '../realtime/liveMessage';
 import { isUnsaved } from '../realtime/reducers';
@@ -67,16 +68,17 @@ export const keepUnsent: Epic = (action$, { getState }) => {
     replaceDraft(undefined, { draft, places: placesBy(ownerIn(last), places) });
   };
   return action$.pipe(
-    tap(({ type }) => {
+    tap((action) => {
+      const isOver = isOfType(action, ...personChanges);
       // The oldest last, as it is found first.
-      if (type === ActionTypes.LOGOUT)
+      if (isOver)
         last.liveMessages.messagesByThread.forEach((copies, threadId) =>
           copies
             .filter(isUnsaved)
             .reverse()
             .forEach((copy) => keep(threadId, copy)),
         );
-      if (type === ActionTypes.LOGOUT || getState().auth.isLoggedIn) last = getState();
+      if (isOver || getState().auth.isLoggedIn) last = getState();
     }),
     ignoreElements(),
   );

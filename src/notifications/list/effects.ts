@@ -8,9 +8,10 @@ import { getCachedUser } from '@/members/users/selectors';
 import type { Action, ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { shouldSettingsResetState } from '@/store/config';
-import { asObservable, ofType, untilLogout, type Epic } from '@/store/effects';
+import { asObservable, ofType, untilPersonChanges, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { pageAfterRemovals } from '@/store/lists';
+import { personChanges } from '@/store/slices/reset';
 import type { RootState } from '@/store/state';
 import { notificationActions as actions } from './actions';
 import { pre_page, queryFor } from './queries';
@@ -65,7 +66,7 @@ const loadNotifications: Epic = (action$, store, io) => {
       const overtaken$ = merge(
         requests$.pipe(only((later) => later.filter === filter && later.refresh)),
         // These empty the lists, so the page would no longer follow the one before it.
-        action$.pipe(ofType(ActionTypes.ON_RECEIVE_NOTIFICATION, ActionTypes.CHANGE_URL, ActionTypes.LOGOUT)),
+        action$.pipe(ofType(ActionTypes.ON_RECEIVE_NOTIFICATION, ActionTypes.CHANGE_URL, ...personChanges)),
       );
       return concat(
         of(actions.notificationsLoading(filter, storedAs, undefined, refresh)),
@@ -110,7 +111,7 @@ const optimisticChange =
             ),
           ),
         );
-        return untilLogout(concat(of(actions.notificationRemove(id, filter)), outcome$), action$);
+        return untilPersonChanges(concat(of(actions.notificationRemove(id, filter)), outcome$), action$);
       }),
     );
 
@@ -163,7 +164,7 @@ const notificationAction: Epic = (action$, store, io) =>
         }),
         catchError((error: unknown) => of(errorToAction(error, (text) => actions.notificationActionFailure(id, text)))),
       );
-      return untilLogout(output$, action$);
+      return untilPersonChanges(output$, action$);
     }),
   );
 

@@ -16,6 +16,7 @@ import type { Id } from '@/lib/id';
 import { makeAction, type Action, type ActionOf } from '../action';
 import { answerTo } from '../answers';
 import { ActionTypes } from '../actionTypes';
+import { personChanges } from '../slices/reset';
 import type { RootState } from '../state';
 
 /** Lets only actions of these types pass, and knows their fields from there on. */
@@ -90,6 +91,8 @@ export const stoppedBy =
 
 /** An answer that comes after a logout belongs to nobody. */
 export const untilLogout = stoppedBy(ActionTypes.LOGOUT);
+/** For what only one person may read or send. Its slices are reset by the same actions, or they would load for ever. */
+export const untilPersonChanges = stoppedBy(...personChanges);
 
 /** Ends at a logout, and when a later request of the type takes this one's place, which `isSame` says. */
 export const untilRepeated = <Type extends string>(

@@ -2,6 +2,13 @@ import { ActionTypes } from '../actionTypes';
 import { isOfType, type Action } from '../action';
 import { answering, type Reducer } from '../slice';
 
+/** After these, somebody else uses the app, or an administrator sees it as somebody else. */
+export const personChanges = [
+  ActionTypes.LOGOUT,
+  ActionTypes.VIEW_AS_SWITCH_SUCCESS,
+  ActionTypes.VIEW_AS_RESTORE_SUCCESS,
+] as const;
+
 type Reducers = Record<string, Reducer<any>>;
 
 const withResetOn =
