@@ -8,6 +8,7 @@ import { use, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch, useStore } from 'react-redux';
+import type { MenuItem } from '@/api/records';
 import { configureRouteMap, getExternalCodeSetup } from '@/hooks';
 import { useTranslation } from '@/i18n';
 import {
@@ -30,6 +31,7 @@ import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import { IconButton } from '@/ui/icons';
 import { AsideContext, PortalHost, type ModalControls } from '@/ui/modals';
+import { isMainNavigator } from '@/ui/tabBar';
 import { BARHEIGHT, DEVICE_HEIGHT, NAV_HEIGHT, useTheme } from '@/ui/theme';
 import { reloadPlace } from './reloadPlace';
 
@@ -64,6 +66,7 @@ const buildRoutes = () => {
 /** The login opens other screens for members than for guests: whoever came through this sheet gets their place back. */
 const useReturn = (hideModal: () => void) => {
   const dispatch = useDispatch();
+  const store = useStore<RootState>();
   const isLoggedIn = useAppSelector(({ auth }) => auth.isLoggedIn);
   const [wasLoggedIn] = useState(isLoggedIn);
   const [place] = useState(() => getNavigationService().getCurrentRoute());
@@ -71,12 +74,17 @@ const useReturn = (hideModal: () => void) => {
     if (!isLoggedIn) return;
     hideModal();
     if (wasLoggedIn || !place) return;
-    // What the More menu opens is named after that tab's position, and members have other tabs.
-    const name = unlistedRoute(pushedRouteName(place.name));
-    getNavigationService().navigate({ ...place, name, waitForNavigator: true });
+    // Tabs, and what the More menu opens, are named after the tab's position, and members have other tabs.
+    const { name, params } = place;
+    const { item } = (params ?? {}) as { item?: MenuItem };
+    const position = store.getState().menuSettings.menu.tabbar.findIndex(({ id }) => id === item?.id);
+    const target = isMainNavigator(place)
+      ? { name: name.replace(/\d+$/, String(position)) }
+      : { name: pushedRouteName(name), params };
+    getNavigationService().navigate({ ...target, name: unlistedRoute(target.name), waitForNavigator: true });
     const reload = reloadPlace(place);
     if (reload) dispatch(reload);
-  }, [isLoggedIn, wasLoggedIn, place, hideModal, dispatch]);
+  }, [isLoggedIn, wasLoggedIn, place, hideModal, dispatch, store]);
 };
 
 /** Android's back button leads from screen to screen before it closes the sheet. */

@@ -37,6 +37,27 @@ test('a guest who touches what needs an account logs in there, and is a member i
   await site.stop();
 });
 
+test.each([
+  ['the first one', 'ActivityScreenTabRoute0', 'ActivityScreenTabRoute0'],
+  ['one that has another position for members', 'CoursesScreenTabRoute2', 'CoursesScreenTabRoute3'],
+])('a guest who logs in from a tab is back on it, once: %s', async (_, guests, members) => {
+  const site = await startSite();
+  const [home, forums, courses, notifications, more] = site.db.menu.tabbar;
+  site.db.menu.tabbar = [home!, notifications!, forums!, courses!, more!];
+  const app = await openApp(site);
+  await act(async () => getNavigationService().navigate('noAuth'));
+  await act(async () => getNavigationService().navigate(unlistedRoute(guests)));
+  await fireEvent.press((await screen.findAllByHintText('Login')).at(-1)!);
+  await logInFromSheet();
+  await waitFor(() => expect(screen.queryByLabelText('login_button')).toBeNull());
+  await waitFor(() => expect(getNavigationService().getCurrentRoute()?.name).toBe(members));
+  const screens = JSON.stringify(getNavigationService().getNavigator()!.getRootState());
+  // The tab, and its own screen in it
+  expect(screens.match(new RegExp(`"name":"${members}"`, 'g'))).toHaveLength(2);
+  await app.close();
+  await site.stop();
+});
+
 test('what a guest has open says after the login what the member may do there', async () => {
   const site = await startSite();
   const { store, close } = await openApp(site);
