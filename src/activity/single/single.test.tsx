@@ -163,7 +163,7 @@ test('"Reply" puts the name before the text that was begun, one name in the plac
     names.add(namesIn(editor().props.value)[0]);
   }
   await press('Cancel');
-  expect(editor().props.value).not.toContain('Lovely jars');
+  await waitFor(() => expect(editor().props.value).toBe('<p>Lovely jars</p>'));
 });
 
 test('what is written while a reply is on its way stays in the editor, and goes to the same comment', async () => {

@@ -64,9 +64,9 @@ export function useCommenting(post: ActivityViewModel, replyTo?: ActivityViewMod
       // What is on its way has to be there still if it fails.
       if (isSending) return setNext(target);
       setReplyingItem(target);
-      if (!target) return editor.current?.setText('');
-      const { name } = target.item.user;
-      if (name && editor.current) void startWithMention(editor.current, name, mentioned);
+      const name = target?.item.user.name;
+      if (editor.current) void startWithMention(editor.current, name, mentioned);
+      if (!target) return;
       focus();
       scrollLater(AFTER_CHOOSING, target.view, -0.7);
     },

@@ -54,11 +54,12 @@ export async function addMention(textInputRef: InputRef | undefined, value: stri
   editor.setSelection(start + 2, 0);
 }
 
-/** Begins the text with a mention, in the place of the one with which it began before. What else is written stays. */
-export async function startWithMention(editor: EditorHandle, value: string, before?: string) {
+/** Begins the text with a mention or with none, in the place of the one before. What else is written stays. */
+export async function startWithMention(editor: EditorHandle, value?: string, before?: string) {
   const [first] = before ? await editor.getContents(0, 1) : [];
   const begun = typeof first?.insert === 'object' ? first.insert.mention?.value : undefined;
   if (before && begun === before) editor.deleteText(0, 2);
+  if (!value) return;
   editor.insertEmbed(0, 'mention', { value, denotationChar: '@' });
   editor.insertText(1, ' ');
   // An index beyond the text means its end.
