@@ -149,6 +149,25 @@ test('a message to members of a group stands beside their conversations, and bes
   });
 });
 
+test('a message to members of a group goes on when others are added, and starts empty for others', async () => {
+  await start();
+  await open('GroupMessages', { groupId: 1 });
+  const [first, second] = (await screen.findAllByRole('checkbox')).filter(({ props }) => !props.disabled);
+  const back = () => act(async () => getNavigationService().getNavigator()?.goBack());
+  /** Ticks them, or takes their tick away. */
+  const writeTo = async (...members: (typeof first)[]) => {
+    for (const member of members) await fireEvent.press(member!);
+    await press('Next');
+    return written();
+  };
+  expect(await writeTo(first)).toBe('');
+  await write('Bring gloves');
+  await back();
+  expect(await writeTo(second)).toBe('Bring gloves');
+  await back();
+  expect(await writeTo(first)).toBe('');
+});
+
 const sentTo = () => app.site.sent(SEND).map(({ body }) => body.recipients ?? body.id);
 /** As “Message” on their profile does. */
 const messageTo = async (id: number, text = '') => {

@@ -2,7 +2,7 @@ import type { Group, MessageThread } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { getConversationId, lazyScreen, type RouteRows } from '@/navigation';
 import { getGroupMessageId } from './group/kinds';
-import type { ConversationParams, GroupMessagePrivacyOption } from './types';
+import type { ChosenRecipient, ConversationParams, GroupMessagePrivacyOption } from './types';
 
 declare module '@/navigation/routeParams' {
   interface RouteParams {
@@ -26,6 +26,8 @@ declare module '@/navigation/routeParams' {
       isAllSelected?: boolean;
       groupMessagePrivacy?: GroupMessagePrivacyOption;
       messageTypeKey?: string;
+      /** For whom the message was begun, before others were added. */
+      begunFor?: ChosenRecipient[];
     };
   }
 }

@@ -90,7 +90,11 @@ function GroupMessageCreatePostScreen({ navigation, route, ...given }: Props) {
   const count = initialUsers.length;
   const displayRecipientsAsHeadcount = params.messageTypeKey === PRIVATELY;
   const address = { group_id: groupId, type, users: groupUsers, users_list: initialUsers.map(({ id }) => id) } as const;
-  const { kept, drop } = useMessageDraft(getGroupMessageId({ params }));
+  const { begunFor } = params;
+  const { kept, drop } = useMessageDraft(
+    getGroupMessageId({ params }),
+    begunFor && getGroupMessageId({ params: { ...params, initialUsers: begunFor } }),
+  );
 
   return (
     <Conversation

@@ -18,7 +18,7 @@ import { IndexScreen, useListSource } from '@/ui/lists';
 import { linesOf } from '@/ui/react/useHasLargeText';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
-import type { GroupMessagePrivacyOption } from '../../types';
+import type { ChosenRecipient, GroupMessagePrivacyOption } from '../../types';
 import { PRIVATELY } from '../kinds';
 import { useMemberSelection } from '../useMemberSelection';
 
@@ -108,17 +108,23 @@ export default function GroupMessageMemberSelect({
   const [isSearching, setSearching] = useState(false);
   const { chosen, isAllSelected, toggle, toggleAll } = useMemberSelection(groupId, members, isSearching);
 
-  const next = () =>
+  // Whoever comes back to add somebody goes on with the same message.
+  const [begunFor, setBegunFor] = useState<ChosenRecipient[]>();
+  const next = () => {
+    const initialUsers = [...(chosen?.values() ?? [])].map(({ id, name }) => ({ id, text: name }));
+    setBegunFor(initialUsers);
     openScreen(navigation, 'GroupMessageCreatePostScreen', {
       groupId,
       group,
       groupMessagePrivacy,
       hideCancelButton,
       isAllSelected: false,
-      initialUsers: [...(chosen?.values() ?? [])].map(({ id, name }) => ({ id, text: name })),
+      initialUsers,
+      begunFor: begunFor?.every(({ id }) => chosen?.has(String(id))) ? begunFor : undefined,
       messageTypeKey: key,
       isNewMessage: true,
     });
+  };
 
   const selectAll = key === PRIVATELY && !isSearching && (
     <View style={[global.bottomBorder, styles.bar]}>
