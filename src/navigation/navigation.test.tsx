@@ -223,12 +223,12 @@ describe('custom code', () => {
   test('replaces screens, and adds some that menus and links open', async () => {
     navigationApi.replaceScreenComponent('GroupsScreen', Mine);
     navigationApi.addNavigationRoute('bible', 'BibleScreen', Mine, 'Main');
-    navigationApi.addNavigationRoute('VerseScreen', 'VerseScreen', Mine, 'All');
+    navigationApi.addNavigationRoute('verse', 'VerseScreen', Mine, 'All');
     app.site.db.menu.tabbar.push({ ...app.site.db.menu.tabbar[0]!, id: 900, object: 'bible', label: 'Bible' });
     await openApp();
     await press('Bible');
     expect([heading(), navigationService.getCurrentRoute()?.name]).toEqual(['Mine', 'BibleScreenTabRoute5']);
-    for (const route of ['GroupsScreen', 'VerseScreen']) {
+    for (const route of ['GroupsScreen', 'verse']) {
       await go('ForumsScreen');
       expect(heading()).toBe('ForumsScreen');
       await go(route);
