@@ -1,12 +1,15 @@
-import { screen, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { Map } from 'immutable';
 import { findDraft, replaceDraft } from '@/content/composer/drafts';
 import { cacheDirectory, getFileInfo, writeFile } from '@/platform/files';
+import { getNavigationService } from '@/navigation';
+import { playPhone } from '@/platform/testing';
 import { storeAttempt } from '@/quiz/storedAttempts';
 import { makeAction } from '@/store/action';
 import { saveStoredJsonItem } from '@/store/persistence/storage';
 import { setUpApp } from '../testing';
 import { setUpOpening } from '../testing/openApp';
+import { go } from '../testing/person';
 
 const app = setUpApp();
 const open = setUpOpening(app);
@@ -52,4 +55,21 @@ test('an open app stays open when the site can’t be asked for its settings aga
   await waitFor(() => expect(app.store.getState().appInitialisation.error).toBe('The site is tired.'));
   expect(screen.getAllByLabelText('Forums')).not.toHaveLength(0);
   expect(screen.queryByText('Error Loading')).toBeNull();
+});
+
+test('on a weak line the site’s answer closes no screen that was opened meanwhile', async () => {
+  await open(app.site.logins.member);
+  await act(async () => playPhone.setAppState('background'));
+  playPhone.setAppState('active');
+  app.site.db.menu.tabbar[0]!.label = 'Garden news';
+  const held = app.site.hold('POST tessarine-app/v1/batch', 1);
+  const { setInterval } = globalThis;
+  const patience = jest.spyOn(globalThis, 'setInterval').mockImplementation((tick) => setInterval(tick, 0));
+  await open(null);
+  patience.mockRestore();
+  await go('SettingsScreen');
+  await held.release();
+  expect(getNavigationService().getCurrentRoute()?.name).toBe('SettingsScreen');
+  await act(async () => getNavigationService().getNavigator()!.goBack());
+  await screen.findAllByLabelText('Garden news');
 });

@@ -1,7 +1,7 @@
 import { concat, defer, EMPTY, from, merge, of, throwError, type Observable } from 'rxjs';
 import { catchError, concatMap, filter, mergeMap, retryWhen, switchMap, take, takeUntil } from 'rxjs/operators';
 import type { SiteApiClient } from '@/api';
-import type { AppSettings, BatchPart, Menu } from '@/api/records';
+import type { AppSettings, Batch, BatchPart, Menu } from '@/api/records';
 import { menuReply, object, objects, readPart, record, settingsReply, type Reply } from '@/api/replies';
 import { awaitsRenewal } from '@/auth/session/tokens';
 import { getUserFailure, getUserSuccess } from '@/auth/session/user';
@@ -92,12 +92,7 @@ const prepareSettings = async (held: AppSettings, settings: AppSettings) => {
   if (!isEqual(imagesOf(held), imagesOf(settings))) await prefetchImagesFromSettings(settings).catch(() => undefined);
 };
 
-export const loadSettingsOnResponse = (
-  settings: AppSettings,
-  api: SiteApiClient,
-  store: StoreAccess,
-  io: IoOptions,
-): Observable<Action> => {
+export const loadSettingsOnResponse = (settings: AppSettings, store: StoreAccess): Observable<Action> => {
   const held = store.getState().settings.settings;
   return from(prepareSettings(held, settings)).pipe(
     mergeMap(() =>
@@ -108,7 +103,6 @@ export const loadSettingsOnResponse = (
             : settingsLoadingSuccess(settings, shouldSettingsResetState(held, settings)),
         ),
         settings.app_auth?.enable_signup === true ? EMPTY : of(makeAction(ActionTypes.SIGNUP_FIELDS_FETCH_REQUEST)),
-        iapEnabled(settings) ? syncInAppPurchases(api, store, io) : EMPTY,
       ),
     ),
   );
@@ -120,7 +114,7 @@ const onMenu = (store: StoreAccess) => (menu: Menu) => {
   return of(menuSettingsLoadingSuccess(menu, true), ...prefetchHomeScreen(menu));
 };
 
-const startUpEntries = (api: SiteApiClient, store: StoreAccess, io: IoOptions): Entry[] => {
+const startUpEntries = (store: StoreAccess): Entry[] => {
   const state = store.getState();
   const { app_id } = state.config;
   const pages = legalPages(getPlatformSettings(state));
@@ -133,7 +127,7 @@ const startUpEntries = (api: SiteApiClient, store: StoreAccess, io: IoOptions): 
     startUpEntry({
       path: `/tessarine-app/core/v1/settings/${app_id}?_embed=true`,
       reply: settingsReply,
-      onResponse: (settings) => loadSettingsOnResponse(settings, api, store, io),
+      onResponse: (settings) => loadSettingsOnResponse(settings, store),
       isMissing: !hasValidData(state.settings),
     }),
     startUpEntry({
@@ -158,27 +152,34 @@ const startUpEntries = (api: SiteApiClient, store: StoreAccess, io: IoOptions): 
   return entries.filter((entry) => !!entry);
 };
 
+/** What becomes of the answer, which `read` turns into actions. */
+export type Follow = (answer$: Observable<Batch>, read: (answer: Batch) => Observable<Action>) => Observable<Action>;
+
 /** Everything that a start needs from the site, in one request. */
 export const appInitialisationBatchRequest = (
   store: StoreAccess,
   io: IoOptions,
   fromCache: boolean,
+  follow: Follow = (answer$, read) => answer$.pipe(switchMap(read)),
 ): Observable<Action> =>
   defer(() => {
     const api = clientOf(store, io);
-    const entries = startUpEntries(api, store, io);
-    return withSecondTry(() => asObservable(api.batchRequest(toRequests(entries)))).pipe(
-      switchMap(({ responses }) =>
-        concat(
-          from(entries).pipe(concatMap(({ onPart }, at) => onPart(responses?.[at]))),
-          fromCache
-            ? of(
-                makeAction(ActionTypes.APP_INITIALISATION_DATA_SYNC_SUCCESS),
-                makeAction(ActionTypes.APP_INITIALISATION_DATA_LOADED_FROM_CACHE),
-              )
-            : of(makeAction(ActionTypes.APP_INITIALISATION_DATA_LOADED)),
-        ),
-      ),
+    const entries = startUpEntries(store);
+    const read = ({ responses }: Batch) =>
+      concat(
+        from(entries).pipe(concatMap(({ onPart }, at) => onPart(responses?.[at]))),
+        fromCache
+          ? of(
+              makeAction(ActionTypes.APP_INITIALISATION_DATA_SYNC_SUCCESS),
+              makeAction(ActionTypes.APP_INITIALISATION_DATA_LOADED_FROM_CACHE),
+            )
+          : of(makeAction(ActionTypes.APP_INITIALISATION_DATA_LOADED)),
+        // The app opens without waiting for the phone's store and the site's orders.
+        defer(() => (iapEnabled(store.getState().settings.settings) ? syncInAppPurchases(api, store, io) : EMPTY)),
+      );
+    return follow(
+      withSecondTry(() => asObservable(api.batchRequest(toRequests(entries)))),
+      read,
     );
   }).pipe(
     // The crash reporter gets a technical failure with its own text.

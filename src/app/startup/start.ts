@@ -1,5 +1,19 @@
-import { concat, defer, EMPTY, from, merge, of, throwError, timer, type Observable } from 'rxjs';
-import { catchError, filter, ignoreElements, map, mergeMap, startWith, switchMap, takeUntil } from 'rxjs/operators';
+import { concat, defer, EMPTY, from, merge, of, throwError, timer, Observable } from 'rxjs';
+import {
+  catchError,
+  delayWhen,
+  endWith,
+  filter,
+  ignoreElements,
+  map,
+  mergeMap,
+  share,
+  startWith,
+  switchMap,
+  take,
+  takeUntil,
+} from 'rxjs/operators';
+import { isRefused } from '@/api';
 import { awaitsRenewal, checkForTokenValidation, goOnWithoutRenewal, isAccessExpired } from '@/auth/session/tokens';
 import { hasValidData as hasValidMenu, sessionChanges } from '@/navigation/menuSettings';
 import { getNetworkState } from '@/platform/network';
@@ -17,7 +31,7 @@ import { asObservable, ofType, stoppedBy, type Epic, type StoreAccess, type Thun
 import { getErrorMessage } from '@/store/effects/errors';
 import type { IoOptions, RootState } from '@/store/state';
 import { startFailed, type InitialisationError } from './appInitialisation';
-import { appInitialisationBatchRequest, clientOf, withSecondTry } from './batch';
+import { appInitialisationBatchRequest, clientOf, withSecondTry, type Follow } from './batch';
 import { loadFontsDynamic } from './fonts';
 import { legalPages, legalPagesFailed } from './legalPages';
 
@@ -37,8 +51,8 @@ const startOffline = (state: RootState): Observable<Action> =>
       )
     : throwError(() => noContent);
 
-/** How long the launch screen waits for a new token, in milliseconds, while the app could open without one. */
-const RENEWAL_PATIENCE = 5000;
+/** How long the launch screen waits for an answer of the site, in milliseconds, while the app could open without it. */
+const PATIENCE = 5000;
 
 /** With an expired token the site would send the menu and the settings of a guest. Until it is renewed, those held stay. */
 const onceRenewed = (
@@ -50,7 +64,7 @@ const onceRenewed = (
   const { token } = store.getState().auth;
   const session$ = checkForTokenValidation(clientOf(store, io), store);
   return concat(
-    hasUsableCopy(store.getState()) ? session$.pipe(takeUntil(timer(RENEWAL_PATIENCE))) : session$,
+    hasUsableCopy(store.getState()) ? session$.pipe(takeUntil(timer(PATIENCE))) : session$,
     defer(() => {
       const state = store.getState();
       if (state.auth.token !== token || !awaitsRenewal(state)) return load$;
@@ -60,11 +74,62 @@ const onceRenewed = (
   );
 };
 
-const startOnline = (store: StoreAccess, io: IoOptions, mayUseCopy: boolean): Observable<Action | Thunk> => {
+/** Another menu makes all screens anew, so it waits until nobody is in one that was opened meanwhile. */
+const screensLeft = ({ navigationService }: IoOptions) =>
+  new Observable<void>((subscriber) => {
+    const check = () => {
+      if (!navigationService.getNavigator()?.canGoBack()) subscriber.next();
+    };
+    subscriber.add(navigationService.onScreensChange(check));
+    check();
+  });
+
+/** These bring newer settings, or those of somebody else. */
+const overtaking: string[] = [...sessionChanges, ActionTypes.SETTINGS_REQUEST];
+
+/** On a weak line the app opens with what it holds, and takes the answer when it comes. */
+const openWithout =
+  (startWithCopy: () => Observable<Action>, action$: Observable<Action>, io: IoOptions): Follow =>
+  (answer$, read) => {
+    let isOpen = false;
+    const open = () => {
+      isOpen = true;
+      return startWithCopy();
+    };
+    const answered$ = answer$.pipe(
+      catchError((error: unknown) => (isRefused(error) ? throwError(() => error) : EMPTY)),
+      share(),
+    );
+    return merge(
+      answered$.pipe(
+        delayWhen(() => (isOpen ? screensLeft(io) : of(undefined))),
+        takeUntil(action$.pipe(filter(({ type }) => isOpen && overtaking.includes(type)))),
+        switchMap(read),
+      ),
+      merge(timer(PATIENCE), answered$.pipe(ignoreElements(), endWith(undefined))).pipe(
+        takeUntil(answered$),
+        take(1),
+        mergeMap(open),
+      ),
+    );
+  };
+
+const startOnline = (
+  action$: Observable<Action>,
+  store: StoreAccess,
+  io: IoOptions,
+  mayUseCopy: boolean,
+): Observable<Action | Thunk> => {
   const state = store.getState();
   const fromCache = mayUseCopy && hasUsableCopy(state);
+  const isOpening = fromCache && !state.appInitialisation.isLoaded;
   const load$ = merge(
-    appInitialisationBatchRequest(store, io, fromCache),
+    appInitialisationBatchRequest(
+      store,
+      io,
+      fromCache,
+      isOpening ? openWithout(() => startOffline(state), action$, io) : undefined,
+    ),
     fromCache ? from(loadFontsDynamic(state.settings.settings)).pipe(ignoreElements()) : EMPTY,
   );
   const startWithCopy = () =>
@@ -88,7 +153,7 @@ export const loadDataForAppInitialisation: Epic = (action$, store, io) =>
     switchMap(({ type }) =>
       defer(io.isDeviceOffline ?? isDeviceOffline).pipe(
         mergeMap((isOffline) =>
-          isOffline ? startOffline(store.getState()) : startOnline(store, io, !afterSwitch.includes(type)),
+          isOffline ? startOffline(store.getState()) : startOnline(action$, store, io, !afterSwitch.includes(type)),
         ),
         catchError((error: unknown) => of(startFailed(error))),
       ),

@@ -68,6 +68,41 @@ test('a failed batch is really sent again, and no third time', async () => {
   expect(app.site.sent(batch)).toHaveLength(4);
 });
 
+describe('with what the last start kept', () => {
+  /** Waits by rxjs end at once. */
+  const losePatience = () => {
+    const { setInterval } = globalThis;
+    jest.spyOn(globalThis, 'setInterval').mockImplementation((tick) => setInterval(tick, 0));
+  };
+  const loadings = () => app.types.filter((type) => type === ActionTypes.APP_INITIALISATION_FINISHED).length;
+  beforeEach(async () => {
+    await app.launch();
+    await app.start();
+    await app.launch();
+    app.site.db.menu.tabbar.pop();
+  });
+  afterEach(() => jest.restoreAllMocks());
+
+  test('the app opens when the site takes long, and gets its answer later', async () => {
+    const held = app.site.hold(batch, 1);
+    const { menu } = state().menuSettings;
+    losePatience();
+    await app.start();
+    jest.restoreAllMocks();
+    expect(state().appInitialisation.isLoaded).toBe(true);
+    expect(state().menuSettings.menu).toBe(menu);
+    await held.release();
+    await waitFor(() => expect(loadings()).toBe(2));
+    expect(state().menuSettings.menu.tabbar).toHaveLength(menu.tabbar.length - 1);
+  });
+
+  test('the app opens when two tries got no answer', async () => {
+    app.site.fail(batch, 'dropped connection');
+    await app.start();
+    expect(state().appInitialisation).toEqual({ isLoaded: true, isLoading: false });
+  });
+});
+
 const whoAsks = ({ headers }: { headers: Record<string, string> }) =>
   app.site.sessions.read(headers['accesstoken'], 'access')?.user;
 
@@ -134,6 +169,16 @@ test('a newer start takes the place of a running one, of which nothing late show
   await held.release();
   expect(app.types.filter((type) => type === ActionTypes.APP_INITIALISATION_FINISHED)).toHaveLength(1);
   expect(t('common:cancel')).toBe('Abbrechen');
+});
+
+test('no start waits for what was bought', async () => {
+  await app.launch();
+  await app.logIn();
+  const held = app.site.hold('GET tessarine-app/iap/v1/order');
+  await app.start();
+  expect(state().appInitialisation.isLoaded).toBe(true);
+  await held.arrived;
+  await held.release();
 });
 
 describe('a part that the site refuses', () => {
