@@ -8,6 +8,7 @@ import { iapTestModeEnabled } from '@/store/config';
 import { asObservable } from '@/store/effects';
 import { getErrorCode } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
+import { forgetPayer } from './payers';
 
 interface Paid {
   purchase: StorePurchase;
@@ -50,9 +51,13 @@ export const createOrder = (
   const order$ = defer(() => inApp.getProof(purchase)).pipe(
     switchMap((proof) => asObservable(api.createOrder(testMode, proof, os, productId, email))),
     withinPatience(),
-    tap(({ order_id }) => {
-      // Without an order nothing was delivered, whatever the answer's status says.
-      if (!order_id) throw new Error('The site made no order.');
+    tap({
+      next: ({ order_id }) => {
+        // Without an order nothing was delivered, whatever the answer's status says.
+        if (!order_id) throw new Error('The site made no order.');
+        forgetPayer(purchase);
+      },
+      error: (failure) => isOfOtherAccount(failure) && forgetPayer(purchase),
     }),
     finalize(() => ordersUnderWay.delete(purchase.transactionId)),
     share(),

@@ -87,6 +87,36 @@ test('a payment that the site did not confirm is confirmed at the next start, an
   expect(charges()).toMatchObject([{ isFinished: true }]);
 });
 
+test('a payment that the site did not confirm waits for whoever paid while others use the phone', async () => {
+  await open('ProductSingleScreen', { productId: '3' });
+  app.site.fail(ORDER, 'dropped connection', 1);
+  await press('Purchase');
+  await answer('Buy');
+  expect((await answer('OK')).message).toMatch(/press "Purchase"/);
+  const startAs = async (account: (typeof app.site.logins)['member']) => {
+    await act(async () => app.store.dispatch(logout()).request);
+    await app.logIn(account);
+    await seeTabs();
+    await close();
+    app.types = [];
+    await start();
+    await waitFor(() => expect(app.types).toContain(ActionTypes.IAP_SYNCED));
+  };
+
+  await startAs(app.site.logins.administrator);
+  await go('ProductSingleScreen', { productId: '3' });
+  await press('Purchase');
+  expect((await answer('OK')).message).toMatch(/^Another member has paid/);
+  await go('ProductsScreen', { item: { data: { iap_products: [3] } } });
+  await press('Restore Purchases');
+  expect((await answer('OK')).title).toBe('Nothing to Restore');
+  expect([app.site.sent(ORDER).length, charges()]).toEqual([1, [expect.not.objectContaining({ isFinished: true })]]);
+
+  await startAs(app.site.logins.member);
+  expect(app.site.db.orders).toMatchObject([{ member: 1, tqapp_product_id: 3 }]);
+  expect(charges()).toMatchObject([{ isFinished: true }]);
+});
+
 test('a payment that was confirmed by restoring it is not confirmed again at the next start', async () => {
   await open('ProductSingleScreen', { productId: '3' });
   app.site.fail(ORDER, 'dropped connection', 1);

@@ -24,6 +24,7 @@ import { slice } from '@/store/slice';
 import { openWhatWasBought } from './afterPurchase';
 import { initConnectionIfRequired, loadPurchaseHistory } from './connection';
 import { createOrder, getAwaitedPurchase, isOfOtherAccount, withinPatience } from './order';
+import { notePayer, withoutOthers } from './payers';
 import { findProductType, isAvailable, reasonForNone, type StoreProductPair } from './products';
 import { finishAll, purchasesWithoutOrder } from './sync';
 
@@ -182,6 +183,8 @@ export const makePurchase: Epic = (action$, store, io) => {
       ({ productId, transactionId }) => productId === storeProduct.productId && !ofOthers.has(transactionId),
     );
     if (!ofProduct.length) return undefined;
+    if ((await withoutOthers(ofProduct, getState())).length < ofProduct.length)
+      throw new Error(t('inAppPurchases:paidByOther'));
     // Somebody without an account has no orders. If another account has the purchase, the site says so.
     const orders = auth.isLoggedIn
       ? await firstValueFrom(asObservable(getApi(config).getOrders()).pipe(withinPatience()))
@@ -267,6 +270,7 @@ export const completePurchase: Epic = (action$, store, io) =>
     mergeMap(
       exhaustMap(({ purchase }) => {
         const info = store.getState().inAppPurchases.purchasing.pendingPurchaseInfo;
+        notePayer(purchase, store.getState());
         return info ? confirmWith(action$, store, io)(purchase, info) : EMPTY;
       }),
     ),

@@ -14,6 +14,7 @@ import type { IoOptions } from '@/store/state';
 import { screenProductsRequested } from './actions';
 import { initConnectionIfRequired, loadPurchaseHistory } from './connection';
 import { createOrder, getAwaitedPurchase } from './order';
+import { withoutOthers } from './payers';
 import { findProductType } from './products';
 
 /** Tells also of which of the store's products the site knows the latest purchase now. */
@@ -91,6 +92,7 @@ export const syncInAppPurchases = (
   return initConnectionIfRequired(inApp).pipe(
     switchMap(() => timer(1)),
     switchMap(() => forkJoin([loadPurchaseHistory(inApp), asObservable(api.getOrders())])),
+    mergeMap(async ([purchases, orders]) => [await withoutOthers(purchases, store.getState()), orders] as const),
     mergeMap(([purchases, orders]) => {
       const awaited = [awaitedAtFirst, findAwaited()];
       const unknown = purchasesWithoutOrder(purchases, orders, isManual);

@@ -3,14 +3,17 @@ import { useTranslation } from '@/i18n';
 import { alert } from '@/platform/alert';
 import { useAppSelector } from '@/store/react/useAppSelector';
 
-/** Tells why a purchase came to nothing, and when it is paid for but not confirmed. */
-export const useFailureAlerts = (isOwnPurchase = true) => {
+/** Tells why a purchase came to nothing, or that it is paid for but not confirmed, which another press of `button` does. */
+export const useFailureAlerts = (isOwnPurchase: boolean, button: string) => {
   const { t } = useTranslation();
   const { error, pendingPurchaseInfo } = useAppSelector(({ inAppPurchases }) => inAppPurchases.purchasing);
   const tell = useEffectEvent((message: string) => {
     if (!isOwnPurchase) return;
     if (pendingPurchaseInfo?.purchase) {
-      alert(t('inAppPurchases:orderConfirmationFailedTitle'), t('inAppPurchases:orderConfirmationFailedMessage'));
+      alert(
+        t('inAppPurchases:orderConfirmationFailedTitle'),
+        t('inAppPurchases:orderConfirmationFailedMessage', { button }),
+      );
     } else alert(t('inAppPurchases:purchaseErrorTitle'), message);
   });
   const told = useRef(error);

@@ -28,7 +28,9 @@ export const purchases = {
     lifetimeDuration: 'Lifetime access',
     orderConfirmationFailedTitle: 'Purchase Not Confirmed',
     orderConfirmationFailedMessage:
-      'We received your purchase, but couldn\'t confirm it with the site. Please use "Restore Purchases" to try again.',
+      'We received your purchase, but couldn\'t confirm it with the site. Please press "{{button}}" to try again. You won\'t pay twice.',
+    paidByOther:
+      "Another member has paid for this on this phone, and the site hasn't confirmed it yet. It waits for their next login.",
     missingData: 'Product Not Available',
     missingDataDescriptionAndroid: "Google Play doesn't offer this product right now.",
     missingDataDescriptionIOS: "The App Store doesn't offer this product right now.",

@@ -37,7 +37,6 @@ export function CoursePurchaseSheet({ modalRef, closeModal, onOpen, onClose, ...
   const { isPurchasing, purchasingResult, pendingPurchaseInfo } = useAppSelector(
     ({ inAppPurchases }) => inAppPurchases.purchasing,
   );
-  useFailureAlerts(pendingPurchaseInfo?.itemId === String(course.id));
 
   const lastResult = useRef(purchasingResult);
   const close = useEffectEvent(closeModal);
@@ -48,6 +47,8 @@ export function CoursePurchaseSheet({ modalRef, closeModal, onOpen, onClose, ...
 
   const [picked, setPicked] = useState<StoreProductPair>();
   const pair = products.length === 1 ? products[0] : picked;
+  const label = pair ? t(`productsScreen:${purchaseLabelOf(pair, testMode)}`) : '';
+  useFailureAlerts(pendingPurchaseInfo?.itemId === String(course.id), label);
   const open = () => {
     setPicked(undefined);
     onOpen();
@@ -68,7 +69,7 @@ export function CoursePurchaseSheet({ modalRef, closeModal, onOpen, onClose, ...
             <ProductDetails pair={pair} color={colors.textColor} />
             <PurchaseAgreement color={colors.textColor} />
             <PrimaryButton
-              title={t(`productsScreen:${purchaseLabelOf(pair, testMode)}`)}
+              title={label}
               loading={isPurchasing}
               onPress={() => dispatch(purchaseCourse(course, pair))}
             />

@@ -35,13 +35,15 @@ function usePurchase({ pair, productLocation }: OfferProps, withSignup: boolean)
   const { t } = useLook();
   const { isPurchasing, pendingPurchaseInfo } = useAppSelector(({ inAppPurchases }) => inAppPurchases.purchasing);
   const isSigningUp = useAppSelector(({ signup }) => signup.isFetching);
+  const purchase = purchaseLabelOf(pair, useAppSelector(iapTestModeEnabled));
+  const label = t(`productsScreen:${purchase}${withSignup ? 'withSignup' : ''}`);
   // A course's sheet tells of its own failures.
   useFailureAlerts(
     isSameId(pendingPurchaseInfo?.product.product_id, product.product_id) && !pendingPurchaseInfo?.itemId,
+    label,
   );
-  const label = purchaseLabelOf(pair, useAppSelector(iapTestModeEnabled));
   return {
-    label: t(`productsScreen:${label}${withSignup ? 'withSignup' : ''}`),
+    label,
     loading: isPurchasing || isSigningUp,
     onPress: () => dispatch(purchaseRequest({ storeProduct, product, productLocation, withSignup })),
   };
