@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View, type StyleProp, type TextStyle } from 'react-native';
 import type { LeaderBoardEntry, QuizResult } from '@/api/records';
 import type { Translate } from '@/i18n';
 import { formatDate } from '@/lib/dates';
@@ -17,12 +17,17 @@ interface Props {
   leaderBoardOptions: { toplistDataShowLimit: number };
 }
 
+// Five columns leave a phone no room for the usual size and padding.
+const FONT_SIZE = DEVICE_WIDTH < 360 ? 11 : 13;
+const MAX_SCALE = 1.2;
+
+/** `room`: what the words and numbers need, as a multiple of the letters' size. The names take what is left. */
 const columns = [
-  { field: 'index', title: 'quiz:pos', flex: 1.2 },
-  { field: 'name', title: 'quiz:name', flex: 5 },
-  { field: 'date', title: 'quiz:date', flex: 3 },
-  { field: 'point', title: 'quiz:point', flex: 1.5, isFigure: true, alignItems: 'center' },
-  { field: 'result', title: 'quiz:result', flex: 2, isFigure: true, alignItems: 'flex-end' },
+  { field: 'index', title: 'quiz:pos', flex: 1.2, room: 2.1 },
+  { field: 'name', title: 'quiz:name', flex: 5, room: 0 },
+  { field: 'date', title: 'quiz:date', flex: 3, room: 5.2 },
+  { field: 'point', title: 'quiz:point', flex: 1.5, room: 3.5, isFigure: true, alignItems: 'center' },
+  { field: 'result', title: 'quiz:result', flex: 2, room: 4.5, isFigure: true, alignItems: 'flex-end' },
 ] as const;
 
 const boardItemToViewModel = (entry: LeaderBoardEntry, place: number, language: string, t: Translate) => ({
@@ -40,15 +45,20 @@ interface RowProps {
 
 function Row({ textOf, textStyle }: RowProps) {
   const { colors } = useLook();
+  const letters = FONT_SIZE * Math.min(useWindowDimensions().fontScale, MAX_SCALE);
   return (
     <View accessible style={styles.row}>
       {columns.map((column) => (
         <View
           key={column.field}
-          style={{ flex: column.flex, alignItems: 'isFigure' in column ? column.alignItems : 'flex-start' }}
+          style={{
+            flex: column.flex,
+            minWidth: column.room * letters,
+            alignItems: 'isFigure' in column ? column.alignItems : 'flex-start',
+          }}
         >
           <Text
-            maxFontSizeMultiplier={1.2}
+            maxFontSizeMultiplier={MAX_SCALE}
             style={[textStyle, styles.cell, 'isFigure' in column && { color: colors.descLightTextColor }]}
           >
             {textOf(column)}
@@ -104,6 +114,5 @@ const styles = StyleSheet.create({
   busy: { opacity: 0.5 },
   rows: { paddingVertical: 4 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 2 },
-  // Five columns leave a phone no room for the usual size and padding.
-  cell: { paddingHorizontal: 0, paddingVertical: 10, borderBottomWidth: 0, fontSize: DEVICE_WIDTH < 360 ? 11 : 13 },
+  cell: { paddingHorizontal: 0, paddingVertical: 10, borderBottomWidth: 0, fontSize: FONT_SIZE },
 });

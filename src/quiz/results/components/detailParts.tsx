@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { HtmlRenderer } from '@/content/html/HtmlRenderer';
 import { imgRenderer } from '@/content/html/renderers';
 import type { RenderersProps } from '@/content/html/types';
@@ -13,16 +13,21 @@ import { VerdictIcon } from './VerdictIcon';
 const shownCategories = ({ result: { cats }, quizVM }: ResultPartProps) =>
   quizVM.showCategoryScore && Array.isArray(cats) ? cats : [];
 
-/** Categories and scores have the same columns, so that their percentages line up. */
+/**
+ * Categories and scores have the same columns, so that their percentages line up. Where texts are too large for that, the
+ * numbers stand below the name.
+ */
 function ScoreRow({ name, percent, points }: { name: string; percent: string; points?: string }) {
   const { global } = useTheme();
+  const { fontScale } = useWindowDimensions();
+  const roomFor = (width: number) => ({ minWidth: width * Math.max(1, fontScale) });
   return (
     <View accessible style={styles.row}>
-      <Text style={[global.text, styles.name]}>{name}</Text>
-      <View style={styles.percent}>
+      <Text style={[global.text, styles.name, roomFor(90)]}>{name}</Text>
+      <View style={[styles.percent, roomFor(62)]}>
         <Text style={[global.text, styles.grey]}>{percent}</Text>
       </View>
-      <View style={styles.points}>
+      <View style={[styles.points, roomFor(78)]}>
         <Text style={[global.text, styles.grey]}>{points}</Text>
       </View>
     </View>
@@ -119,11 +124,10 @@ export const ReviewQuizButton = ({ quizVM, global, colors, t, bottomSafeArea, on
 const styles = StyleSheet.create({
   title: { marginBottom: 8 },
   categories: { paddingBottom: 10, marginBottom: 10 },
-  row: { flexDirection: 'row', alignItems: 'center', paddingVertical: 8 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', paddingVertical: 8 },
   name: { flex: 6 },
-  // Numbers keep their line on a narrow phone, where the names wrap instead.
-  percent: { flex: 1.6, minWidth: 56, alignItems: 'flex-start' },
-  points: { flex: 2.4, minWidth: 78, alignItems: 'flex-end' },
+  percent: { flex: 1.6, alignItems: 'flex-start' },
+  points: { flex: 2.4, alignItems: 'flex-end' },
   grey: { color: '#8D8F97' },
   icon: { alignItems: 'center', marginVertical: 20 },
   text: { marginHorizontal: 30, marginBottom: 10 },
