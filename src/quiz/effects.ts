@@ -1,8 +1,9 @@
-import { asyncScheduler, defer, of, timer, type Observable } from 'rxjs';
+import { asyncScheduler, defer, Observable, of, timer } from 'rxjs';
 import {
   catchError,
   debounce,
   filter,
+  first,
   groupBy,
   ignoreElements,
   map,
@@ -13,10 +14,12 @@ import {
   tap,
   throttleTime,
 } from 'rxjs/operators';
+import type { QuizRecord } from '@/api/records';
 import { getCourseAssociatedCookie } from '@/learn/course/cookies';
 import { getOwner } from '@/learn/offline/owner';
 import { getQueuedRequestManager } from '@/learn/offline/queue/QueuedRequestManager';
 import { getLessonAssociatedCookie } from '@/learn/step/cookies';
+import { whyLocked } from '@/learn/tree/access';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { asObservable, createRequestEpic, ofType, untilLogout, type Epic } from '@/store/effects';
@@ -57,14 +60,24 @@ const loadSingleQuiz: Epic = (action$, { getState }, { getApi }) =>
       const state = getState();
       const params = { _embed: true, course_id: courseId, lesson_id: lessonId, topic_id: topicId };
       const cookie = lessonId ? getLessonAssociatedCookie(state, lessonId) : getCourseAssociatedCookie(state, courseId);
-      const output$ = getQueuedRequestManager()
-        .whenSent(courseId)
-        .pipe(
-          mergeMap(() => asObservable(getApi(state.config).getQuiz(id, params, cookie))),
-          map(quizActions.loaded),
-          catchError((error: unknown) => of(failure(error, (errorCode) => quizActions.loadFailed(id, errorCode)))),
-          startWith(quizActions.loading(id)),
+      const queue = getQueuedRequestManager();
+      const isAhead = () => courseId !== undefined && queue.hasUnsent(getOwner(state), courseId);
+      const whenLevel = new Observable<void>((subscriber) =>
+        queue.subscribeCourseUpdating(() => {
+          if (!isAhead()) subscriber.next();
+        }),
+      );
+      const load = (): Observable<QuizRecord> =>
+        asObservable(getApi(state.config).getQuiz(id, params, cookie)).pipe(
+          // The site locks what follows the steps that it doesn't know of yet.
+          mergeMap((quiz) => (whyLocked(quiz) && isAhead() ? whenLevel.pipe(first(), mergeMap(load)) : of(quiz))),
         );
+      const output$ = queue.whenSent(courseId).pipe(
+        mergeMap(load),
+        map(quizActions.loaded),
+        catchError((error: unknown) => of(failure(error, (errorCode) => quizActions.loadFailed(id, errorCode)))),
+        startWith(quizActions.loading(id)),
+      );
       return untilClosed(output$, action$, id);
     }),
   );

@@ -7,7 +7,7 @@ import { getNavigationService } from '@/navigation';
 import { topicActions } from '@/learn/step/actions';
 import * as screenReader from '@/platform/screenReader';
 import { SoftInputMode } from '@/platform/softInput';
-import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
+import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Trouble } from '../../site/server';
@@ -60,6 +60,25 @@ test('the phone’s way back leads from the last summary to the questions, and h
   await press('Question 1');
   await screen.findByText('Question 1 of 3');
   expect(sent('save')).toHaveLength(0);
+});
+
+test('a quiz that was opened in a tunnel opens once the site knows of the topics before it', async () => {
+  const course = app.site.db.courses.find(({ id }) => id === COURSE)!;
+  const [first, lesson] = course.lessons;
+  course.isFreeForm = false;
+  app.site.db.progress[1]![COURSE] = [first!.id];
+  for (const topic of lesson!.topics) delete topic.quiz;
+  await act(async () => playPhone.setOffline());
+  await app.site.goAway();
+  for (const { id } of lesson!.topics) app.store.dispatch(topicActions.complete('complete', id, lesson!.id, COURSE));
+  await open(6005);
+  await waitFor(() => expect(app.types).toContain('SINGLE_QUIZ_LOAD_FAILURE'));
+  // The line is bad at first.
+  app.site.fail('POST tessarine-app/learndash/v1/topics/:id/complete', 'dropped connection', 1);
+  await app.site.comeBack();
+  await act(async () => playPhone.setOnline());
+  await screen.findByText('Start Quiz');
+  expect(shownAlert()).toBeUndefined();
 });
 
 test('a failed save is sent again, and a shuffled attempt resumes with its order, lock and marks', async () => {
