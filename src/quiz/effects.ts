@@ -123,6 +123,7 @@ const storeAttempts: Epic = (action$, { getState }) =>
       'QUIZ_START_SUCCESS',
       'QUIZ_ANSWER_STATE_CHANGE',
       'QUIZ_PLACE_CHANGE',
+      'QUIZ_SAVE_REQUEST',
       'QUIZ_SAVE_REQUEST_SUCCESS',
       'QUIZ_LEAVE_SCREEN',
       'QUIZ_BOOKED_LOADED',

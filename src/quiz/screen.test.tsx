@@ -246,6 +246,33 @@ describe('a quiz that is opened again', () => {
     await waitFor(() => expect(answerOf(2)?.apiAnswer).toEqual(['gulch']));
     expect(answerOf(1)?.questionInternalState).toEqual({ selectedIndexes: [0] });
   });
+
+  test.each([
+    ['the whole that was written elsewhere, not this phone’s half', 'dropped connection', 'Half and whole'],
+    ['what was written after a save whose answer was lost', 'lost answer', undefined],
+  ] as const)('has %s', async (_, trouble, elsewhere) => {
+    const fail = (what: Trouble) => app.site.fail(`POST ${quizPath}/cookies`, what);
+    const failures = () => app.types.filter((type) => type === 'QUIZ_SAVE_REQUEST_FAILURE').length;
+    const write = async (text: string) =>
+      fireEvent.changeText(await screen.findByPlaceholderText('Write Here...'), text);
+    await begin([13], true);
+    await write('Half');
+    const mendFirst = fail(trouble);
+    await act(async () => playPhone.setAppState('background'));
+    await waitFor(() => expect(failures()).toBe(1));
+    mendFirst();
+    const mend = fail('dropped connection');
+    await act(async () => playPhone.setAppState('active'));
+    if (!elsewhere) await write('Half and more');
+    await leave();
+    await waitFor(() => expect(failures()).toBe(2));
+    mend();
+    if (elsewhere) app.site.db.savedQuizzes['1-6005'] = { items: { 13: { value: elsewhere } }, main: {} };
+    await open(6005);
+    await press('Continue Quiz');
+    await waitFor(() => expect(answerOf(1)?.apiAnswer).toEqual([elsewhere ?? 'Half and more']));
+    expect(sent('start')).toHaveLength(2);
+  });
 });
 
 test('a quiz whose time is over still asks for its form, also after it was closed', async () => {

@@ -1,5 +1,6 @@
 import { Map, Set } from 'immutable';
 import type { QuizQuestion } from '@/api/records';
+import { isEqual } from '@/lib/equality';
 import { slice } from '@/store/slice';
 import { startAttempt } from './answers/held';
 import type { AnswerMap } from './answers/types';
@@ -13,6 +14,9 @@ interface QuestionsState {
   loading: Set<number>;
   errorCode: string | null;
 }
+
+/** On a dead line, each tick of the clock adds one. */
+const MOST_SENT = 20;
 
 const initialState: QuestionsState = {
   questions: Map(),
@@ -41,6 +45,8 @@ const withProgress = (state: QuestionsState, id: number, changed: Progress) =>
     ? { ...state, progress: state.progress.update(id, (progress) => ({ ...progress, ...changed })) }
     : state;
 
+const sentOf = (state: QuestionsState, id: number) => state.progress.get(id)?.sent ?? [];
+
 const withHandIn = (state: QuestionsState, id: number, changed: Partial<HandIn>) => {
   const handIn = state.progress.get(id)?.handIn;
   return handIn ? withProgress(state, id, { handIn: { ...handIn, ...changed } }) : state;
@@ -64,7 +70,14 @@ export const singleQuizQuestions = slice(initialState, {
   },
   QUIZ_PLACE_CHANGE: (state, { type: _type, quizId, ...at }) => withProgress(state, quizId, at),
   QUIZ_LEAVE_SCREEN: (state, { quizId, time }) => withProgress(state, quizId, { spentSeconds: time }),
-  QUIZ_SAVE_REQUEST_SUCCESS: (state, { quizId, data }) => withProgress(state, quizId, { saved: data }),
+  QUIZ_SAVE_REQUEST: (state, { quizId, data }) => {
+    const others = sentOf(state, quizId).filter((one) => !isEqual(one, data));
+    return withProgress(state, quizId, { sent: [...others, data].slice(-MOST_SENT) });
+  },
+  QUIZ_SAVE_REQUEST_SUCCESS: (state, { quizId, data }) => {
+    const sent = sentOf(state, quizId);
+    return withProgress(state, quizId, { saved: data, sent: sent.slice(sent.indexOf(data) + 1) });
+  },
   QUIZ_CLOSE_SCREEN: (state, { quizId }) => ({ ...state, loading: state.loading.delete(quizId) }),
 
   // Once the answers were sent, the new attempt may be among those.

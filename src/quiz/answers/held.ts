@@ -1,7 +1,7 @@
 /** Lays the answers that the phone holds over those that the site has saved. */
 import { isEqual } from '@/lib/equality';
 import type { QuizQuestion } from '@/api/records';
-import type { HeldAttempt } from '../attempt/types';
+import type { HeldAttempt, Progress } from '../attempt/types';
 import { rebuildAnswerStates } from './rebuild';
 import type { AnswerMap, QuestionAnswerState } from './types';
 
@@ -18,6 +18,20 @@ export function newerAnswers({ questions, questionsState, progress: { saved } }:
     const before = known.get(index);
     return before ? !isEqual(essence(before), essence(state)) : state.questionCompleted;
   });
+}
+
+/** Its letters and numbers only: the site may tidy a text. */
+function savedAnswer(question: QuizQuestion, resume_data: QuizQuestion['resume_data']) {
+  const state = rebuildAnswerStates([{ ...question, resume_data }]).first();
+  if (!state?.questionCompleted) return undefined;
+  return state.apiAnswer.map((part) => String(part).replace(/[^\p{L}\p{N}]/gu, ''));
+}
+
+/** Whether the site's answer was changed since this phone last knew it, which may have been by what it sent. */
+function isChangedElsewhere(question: QuizQuestion, before: QuizQuestion, { saved, sent = [] }: Progress) {
+  const known = [saved ? saved[before.id] : before.resume_data, ...sent.map((record) => record[before.id])];
+  const answer = savedAnswer(question, question.resume_data);
+  return !known.some((one) => isEqual(savedAnswer(question, one), answer));
 }
 
 type Options = QuizQuestion['options'];
@@ -40,27 +54,26 @@ function arrangedAs(before: QuizQuestion, question: QuizQuestion): QuizQuestion 
 
 /** An attempt as the site starts it, or takes it up again, with what the phone knows better. */
 export function startAttempt(started: QuizQuestion[], held?: HeldAttempt): HeldAttempt {
-  const form = held?.progress.form;
+  const { form, sent, place } = held?.progress ?? {};
   const fromSite: HeldAttempt = {
     questions: started,
     questionsState: rebuildAnswerStates(started),
-    progress: { form },
+    progress: { form, sent },
   };
   if (!held) return fromSite;
   const newer = newerAnswers(held);
-  if (!newer.size) return fromSite;
 
   const before = new Map(held.questions.map((question, position) => [question.id, { question, position }]));
   let { questionsState } = fromSite;
   const questions = started.map((question) => {
     const old = before.get(question.id)?.question;
     const state = old && newer.get(old.index ?? 0);
-    const arranged = state && arrangedAs(old, question);
+    const arranged = state && !isChangedElsewhere(question, old, held.progress) && arrangedAs(old, question);
     if (!arranged) return question;
     questionsState = questionsState.set(question.index ?? 0, state);
     return arranged;
   });
-  const { place } = held.progress;
+  if (questionsState === fromSite.questionsState) return fromSite;
   const reviewBox = started.map(({ id }) => place?.reviewBox?.[before.get(id)?.position ?? -1]);
-  return { questions, questionsState, progress: { form, place: place && { ...place, reviewBox } } };
+  return { questions, questionsState, progress: { form, sent, place: place && { ...place, reviewBox } } };
 }

@@ -46,6 +46,8 @@ export interface Progress {
   spentSeconds?: number;
   /** The last progress that the site has confirmed. */
   saved?: QuizSaveRecord;
+  /** What was sent since. The site may have any of it. */
+  sent?: QuizSaveRecord[];
   /** The dates of the member's earlier attempts at this quiz, by which a new one is told from them. Null where the site doesn't tell. */
   booked?: string[] | null;
   handIn?: HandIn;
