@@ -1,5 +1,5 @@
 /** Brings the answers of a finished quiz to the site: all of them, and once. */
-import { concat, defer, EMPTY, merge, of, throwError, timer, type Observable } from 'rxjs';
+import { concat, defer, EMPTY, firstValueFrom, merge, of, throwError, timer, type Observable } from 'rxjs';
 import {
   catchError,
   finalize,
@@ -12,7 +12,7 @@ import {
   takeUntil,
   throttleTime,
 } from 'rxjs/operators';
-import { httpStatusOf, isRefused, isSessionOver, rememberAsker, type SiteApiClient } from '@/api';
+import { getApi, httpStatusOf, isRefused, isSessionOver, rememberAsker, type SiteApiClient } from '@/api';
 import type { QuizAttempt, QuizResult } from '@/api/records';
 import { t } from '@/i18n';
 import { isSameId } from '@/lib/id';
@@ -21,6 +21,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { asObservable, ofType, untilLogout, type Epic, type StoreAccess } from '@/store/effects';
 import { getErrorMessage } from '@/store/effects/errors';
 import { STORE_CLOSED } from '@/store/lifecycle/closing';
+import type { RootState } from '@/store/state';
 import { quizActions } from './actions';
 import type { Completion } from './attempt/types';
 import { asGuest } from './guest';
@@ -47,6 +48,14 @@ const loadAttempts = (api: SiteApiClient, quizId: number) =>
       attempts.every(({ quiz }) => quiz?.ID) ? attempts.filter(({ quiz }) => isSameId(quiz?.ID, quizId)) : undefined,
     ),
   );
+
+/** Whether the member has finished a quiz since its attempt on this phone began. Undefined where the site doesn't tell. */
+export async function wasFinishedSince(state: RootState, quizId: number): Promise<boolean | undefined> {
+  if (!state.auth.isLoggedIn) return false;
+  const { booked } = getProgress(state, quizId) ?? {};
+  const attempts = booked && (await firstValueFrom(loadAttempts(getApi(state.config), quizId)));
+  return attempts ? attempts.length > booked.length : undefined;
+}
 
 const datesOf = (attempts: QuizAttempt[] | undefined) => attempts?.map((attempt) => attempt.Date ?? '') ?? null;
 

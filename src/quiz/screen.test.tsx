@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-
 import { setTimeout } from 'node:timers/promises';
 import { Button, DeviceEventEmitter, StyleSheet } from 'react-native';
 import { setUpApp } from '@/app/testing';
+import { getApi } from '@/api';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService } from '@/navigation';
 import { topicActions } from '@/learn/step/actions';
@@ -315,6 +316,31 @@ test('the clock goes on after a return and without a network, hands in at zero, 
   await waitFor(() => expect(screen.queryByText('Take Again')).toBeNull());
   expect(state().singleQuiz.timer.size).toBe(0);
 });
+
+test.each([
+  ['before the learner presses', 'Start Quiz'],
+  ['afterwards', 'Continue Quiz'],
+])(
+  'a quiz that was finished on another device does not start by itself, and has its whole time, if the site says so %s',
+  async (_, button) => {
+    await open(6007);
+    await press('Start Quiz');
+    await choose('Air');
+    skipSeconds(60);
+    await leave();
+    await waitFor(() => expect(app.site.db.savedQuizzes).toHaveProperty('1-6007'));
+    await getApi(state().config).completeQuiz(6007, {}, {}, { course_id: COURSE });
+    const list = app.site.hold('GET tessarine-app/learndash/v1/quiz/user_quizdata', 1);
+    await open(6007);
+    await list.arrived;
+    if (button === 'Start Quiz') await act(() => list.release());
+    await press(button);
+    await screen.findByText('Air');
+    await act(() => list.release());
+    await screen.findByText(/^00:01:[23]\d$/);
+    expect(sent('start')).toHaveLength(2);
+  },
+);
 
 describe('the answers reach the site', () => {
   const answers = () => sent('save').map(({ body }) => Object.values(body.answer));

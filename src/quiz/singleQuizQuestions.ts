@@ -54,7 +54,10 @@ const withHandIn = (state: QuestionsState, id: number, changed: Partial<HandIn>)
 
 export const singleQuizQuestions = slice(initialState, {
   QUIZ_ATTEMPTS_FOUND: (state, { attempts }) =>
-    attempts.reduce((all, { quizId, ...attempt }) => withAttempt(all, quizId, attempt), state),
+    attempts.reduce((all, { quizId, ...attempt }) => {
+      const progress = { ...attempt.progress, isInterrupted: true };
+      return withAttempt(all, quizId, { ...attempt, progress });
+    }, state),
 
   QUIZ_START_LOADING: (state, { id }) => ({ ...state, loading: state.loading.add(id), errorCode: null }),
   QUIZ_START_SUCCESS: (state, { id, questions }) => ({

@@ -21,11 +21,11 @@ let close: () => Promise<void>;
 afterEach(() => close());
 const start = async () => void ({ store: app.store, close } = await openApp(app.site));
 
-async function openQuiz() {
+async function openQuiz(quizId = QUIZ) {
   await waitFor(() => screen.getAllByLabelText('Forums'));
   await act(async () =>
     getNavigationService().navigate('QuizSingleScreen', {
-      quizId: QUIZ,
+      quizId,
       courseId: COURSE,
       parent: 'course',
       parentId: COURSE,
@@ -114,3 +114,24 @@ test.each(requests.flatMap((request) => cuts.map(([when, cut]) => [request, when
     expect(app.site.db.results.filter((one) => one.quiz === QUIZ)).toEqual([expect.objectContaining({ result: 100 })]);
   },
 );
+
+test('a quiz against the clock waits for a press after the app was ended, also at the second visit, and has the time that was left', async () => {
+  await start();
+  await app.logIn();
+  await openQuiz(6007);
+  await pressUntil(() => screen.queryByText('Air'));
+  const now = Date.now.bind(Date);
+  Date.now = () => now() + 60_000;
+  await close();
+  await start();
+  for (let visit = 0; visit < 2; visit++) {
+    await openQuiz(6007);
+    await screen.findByText('Continue Quiz');
+    const asked = () => app.site.sent('GET tessarine-app/learndash/v1/quiz/user_quizdata').length;
+    await waitFor(() => expect(asked()).toBe(2 + visit));
+    if (visit === 0) await act(async () => getNavigationService().getNavigator()?.goBack());
+  }
+  expect(app.site.sent(`POST ${quizPath}/start`)).toHaveLength(1);
+  await pressUntil(() => screen.queryByText('Air'));
+  screen.getByText(/^00:00:[23]\d$/);
+});

@@ -44,6 +44,8 @@ export interface Progress {
   /** What was entered into the quiz's own form. */
   form?: FormValues | null;
   spentSeconds?: number;
+  /** The app was ended since, or the member logged out. */
+  isInterrupted?: boolean;
   /** The last progress that the site has confirmed. */
   saved?: QuizSaveRecord;
   /** What was sent since. The site may have any of it. */

@@ -14,6 +14,7 @@ import { useWhen } from '@/ui/react/useWhen';
 import { quizActions, type QuizAssociatedIds } from '../actions';
 import { answersOf } from '../answers/progress';
 import { fileToUpload } from '../answers/states';
+import { wasFinishedSince } from '../handIn';
 import { getIsUploading, getProgress, getQuestions, getQuestionsState, getQuizResult } from '../selectors';
 import type { QuizViewModel } from '../viewModel';
 import type { Place } from './types';
@@ -61,7 +62,11 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
   const isSending = handedIn?.isUnderWay === true;
   const isUploading = useAppSelector((state) => getIsUploading(state, id));
   const completed = useAppSelector((state) => getQuizResult(state, id));
-  const [spentTime] = useState(() => (takeAgain ? 0 : Math.round(store.getState().singleQuiz.timer.get(id, 0))));
+  // Read once: leaving the screen stores the time there, and it would count twice.
+  const [spentBefore] = useState(() => (takeAgain ? 0 : Math.round(store.getState().singleQuiz.timer.get(id, 0))));
+  // As on another device. Undefined until the site tells.
+  const [isFinishedSince, setFinishedSince] = useState<boolean>();
+  const spentTime = isFinishedSince ? 0 : spentBefore;
 
   const [position, goToCard] = useState(0);
   const [hasReachedEndForm, setReachedEndForm] = useState(false);
@@ -101,7 +106,12 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
     if (started.current || isSending) return;
     if (takeAgain) dispatch(quizActions.reset(id));
     else if (handedIn) return;
-    if (takeAgain || quiz.autoStart || spentTime > 0) startQuiz();
+    if (spentBefore) wasFinishedSince(store.getState(), id).then(setFinishedSince, () => undefined);
+    else if (takeAgain || quiz.autoStart) startQuiz();
+  });
+  useWhen(isFinishedSince === false && isFocused, () => {
+    // Once the app was ended, only the learner lets the clock go on.
+    if (!started.current && !getProgress(store.getState(), id)?.isInterrupted) startQuiz();
   });
 
   const showFirstCard = useEffectEvent(() => {
@@ -195,6 +205,7 @@ export function useAttempt({ quiz, courseId, quizAssociatedIds, quizAssociatedCo
     quiz,
     courseId,
     questions,
+    spentTime,
     quizStartLoading: quizStartLoading || (isSending && !isAnswering),
     completing: isSending || awaitsUploads,
     completed,

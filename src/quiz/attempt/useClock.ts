@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { getExternalCodeSetup } from '@/hooks';
 
 const TICK = 500;
@@ -29,11 +29,11 @@ function makeStopwatch(spentBefore: number) {
 }
 
 /**
- * The one clock of an attempt. It goes on whatever is drawn, and a tick redraws nothing. `spentTime` is read once:
- * leaving the screen stores the time there, and it would count twice.
+ * The one clock of an attempt. It goes on whatever is drawn, and a tick redraws nothing. `spentTime` is that of earlier
+ * visits.
  */
 export function useClock(timeLimit: number | undefined, spentTime: number, isRunning: boolean) {
-  const [stopwatch] = useState(() => makeStopwatch(spentTime));
+  const stopwatch = useMemo(() => makeStopwatch(spentTime), [spentTime]);
   const [isTimeOver, setTimeOver] = useState(false);
   const isOwn = Boolean(getExternalCodeSetup().quizApi.QuizTimer);
   // A customer's own countdown may pause and extend the time: one that counts also says when the time is over. One that

@@ -95,7 +95,7 @@ interface Props {
 }
 
 export function IntroCard({ attempt, loading, materials, quizAssociatedCookie, ...props }: Props) {
-  const { quiz, form, quizStartLoading, startQuiz, isUnsent } = attempt;
+  const { quiz, form, quizStartLoading, startQuiz, isUnsent, spentTime } = attempt;
   const { t, global, colors } = useLook();
   const labels = useCompleteLabels();
   const scrolling = useFieldAboveKeyboard({ returnsToTop: true });
@@ -132,7 +132,7 @@ export function IntroCard({ attempt, loading, materials, quizAssociatedCookie, .
         {...{ quiz, quizStartLoading, startQuiz, labels, t, global, styles }}
         // Until the record is there, the saved progress to start from isn't known.
         showStart={mayStart && !loading}
-        isResumeQuiz={holdsAnswers || (quiz.quizSaving && Boolean(quiz.quizSavedAnswers.items))}
+        isResumeQuiz={holdsAnswers || spentTime > 0 || (quiz.quizSaving && Boolean(quiz.quizSavedAnswers.items))}
         isUnsent={isUnsent}
         checkForm={() => !asksForm || form.checkForm()}
       />

@@ -51,7 +51,7 @@ interface Props {
 const setHeaderHeight = () => {};
 
 export function QuizTitle({ attempt, place, headerProps, quizOrder }: Props) {
-  const { quiz, questions, currentSwiperPosition, clock } = attempt;
+  const { quiz, questions, currentSwiperPosition, clock, spentTime } = attempt;
   const tree = useAppSelector((state) => getCourseTree(state, place.courseId));
   return (
     <HookComponent
@@ -62,7 +62,9 @@ export function QuizTitle({ attempt, place, headerProps, quizOrder }: Props) {
       hasParent={place.parentId !== null}
       quizTotalCount={tree ? Object.keys(makeLookUpTable(tree).quiz).length : 0}
       hideQuestionNumbering={quiz.hideQuestionNumbering}
-      renderQuizTimer={() => quiz.timeLimit && <QuizTimer key={String(clock.isTicking)} {...{ quiz, clock }} />}
+      renderQuizTimer={() =>
+        quiz.timeLimit && <QuizTimer key={`${clock.isTicking} ${spentTime}`} {...{ quiz, clock }} />
+      }
     />
   );
 }
