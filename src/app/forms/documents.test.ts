@@ -9,6 +9,8 @@ import { testForms, type App } from './testForms';
 const document = ({ site }: App) => site.db.documents.find(({ id }) => id === 14)!;
 
 const openDocument = async (app: App) => {
+  // Nobody can press the buttons of a sheet that is on its way out.
+  await waitFor(() => expect(screen.queryByText('Copy Download Link')).toBeNull());
   await act(async () => app.store.dispatch(documentsActions.documentsRequested('all', {}, true, '')));
   await waitFor(() => expect(getDocuments(app.store.getState(), 'all').length).toBeGreaterThan(0));
   await go('DocumentSingleScreen', { cacheId: `d${document(app).id}` });

@@ -67,6 +67,15 @@ test('a sheet tells each step, and covers the app from anywhere in it', async ()
   });
   await wait(500);
   expect(screen.queryByText('Move the topic')).toBeNull();
+
+  await act(async () => sheet.openModal());
+  await act(async () => sheet.closeModal());
+  await act(async () => {
+    sheet.openModal();
+    // A busy phone draws it only after the time in which it would have gone.
+    jest.advanceTimersByTime(500);
+  });
+  expect(screen.getByText('Move the topic')).toBeOnTheScreen();
 });
 
 test('the app’s own sheet shows what a screen fills it with, and tells when it has closed', async () => {

@@ -38,7 +38,7 @@ export const usePhase = (told: Told) => {
     }
     Keyboard.dismiss();
     tell('onClose');
-    const gone = setTimeout(() => setPhase('closed'), CLOSING);
+    const gone = setTimeout(() => setPhase((last) => (last === 'closing' ? 'closed' : last)), CLOSING);
     // Also when it is opened again meanwhile.
     return () => {
       clearTimeout(gone);
