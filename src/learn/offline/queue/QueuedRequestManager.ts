@@ -67,10 +67,9 @@ export class QueuedRequestManager {
     for (const row of rows.sort((one, other) => one.dateAdded - other.dateAdded)) {
       const isInterrupted = row.status === Status.started;
       if (row.status === Status.complete) await this.query.deleteQueuedRequest(row.id).catch(ignore);
-      // Earlier versions of the app shelved a step as failed when the site had a fault.
-      else if (row.status === Status.failed) this.updateQueuedRequestState({ ...row, attempts: 0 });
       else this.updateQueuedRequestState(isInterrupted ? { ...row, attempts: row.attempts - 1 } : row);
-      if (isInterrupted) this.interrupted.add(row.id);
+      // The learner may have completed a refused step by hand since.
+      if (isInterrupted || row.status === Status.failed) this.interrupted.add(row.id);
     }
     this.isLoaded = true;
     this.follow();
@@ -225,7 +224,11 @@ export class QueuedRequestManager {
       return RETRY_DELAY;
     }
     await this.takeBack(request);
-    return this.complete(request);
+    if (request.attempts > GIVE_UP_AT) return this.complete(request);
+    // The next start tries it once more. Until then it holds up nothing.
+    this.deleteRequestFromState(request);
+    await this.query.saveQueuedRequest({ ...request, status: Status.failed }).catch(ignore);
+    this.reloadWhenSent(request);
   }
 
   /** The phone shows the step as it was before. */
@@ -276,9 +279,10 @@ export class QueuedRequestManager {
   }
 
   private async handleErrors() {
-    const refused = new Map(this.errors);
+    // A course whose next step is being refused as well is named once, with all of them.
+    const refused = new Map([...this.errors].filter(([id]) => !this.retries.has(id)));
     if (!refused.size) return;
-    this.errors.clear();
+    for (const id of refused.keys()) this.errors.delete(id);
     const courses = await this.query.fetchCourses(this.owner, [...refused.keys()]).catch(() => []);
     const nameOf = (id: number) => {
       const course = courses.find((one) => one.id === id) ?? (globalStore && getCourseById(globalStore.getState())(id));

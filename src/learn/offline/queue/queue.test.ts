@@ -262,33 +262,45 @@ describe('back online', () => {
     await allSent();
   });
 
-  test('a step that is refused twice is named, and open again', async () => {
+  test.each<[string, Trouble]>([
+    ['refused', { status: 403 }],
+    ['answered with an error of the site’s own', { status: 500, code: 'learndash_json_no_progress' }],
+  ])('a step that is %s twice is named, open again, and tried once more at the next start', async (_, trouble) => {
     skipRetryDelays();
     await tree();
-    app.site.fail(topicRoute, { status: 403 }, 2);
+    const mend = app.site.fail(topicRoute, trouble);
     app.store.dispatch(topicActions.complete('complete', pond.liner, pond.plan, pond.course));
     const shown = () => {
       const [liner, plants] = getCourseTree(app.store.getState(), pond.course)?.lessons?.[0]?.topics ?? [];
       return [liner?.completed, plants?.has_content_access];
     };
     await waitFor(() => expect(shown()).toEqual([true, true]));
+    await completeLesson(pond.guests);
     // Its reload is lost.
     app.site.fail(`GET ${learndash}/courses/:id`, 'dropped connection');
     learner.connect();
-    expect(await waitForAlert()).toMatchObject({
+    const told = {
       title: 'Course Update Failed',
-      message: 'There was a problem updating A pond in one weekend (Liner or clay?)',
-    });
-    expect([sentCompletions().length, await rows(), shown()]).toEqual([2, [], [false, false]]);
+      message: 'There was a problem updating A pond in one weekend (Liner or clay?, Who moves in)',
+    };
+    expect(await waitForAlert()).toMatchObject(told);
+    expect([sentCompletions(), await rows(), shown()]).toMatchObject([
+      ['4036/complete', '4036/complete', '4039/complete', '4039/complete'],
+      [{ status: 'Failed' }, { status: 'Failed' }],
+      [false, false],
+    ]);
     learner.connect('none');
     expect((await topic(pond.liner)).completed).toBe(false);
 
     closeAlerts();
+    await learner.open();
+    expect(await waitForAlert()).toMatchObject(told);
+    expect([sentCompletions().length, await rows()]).toEqual([6, []]);
+
+    closeAlerts();
+    mend();
     await completeTopic(pond.liner);
-    learner.connect();
-    await allSent();
-    await course().catch(() => {});
-    expect(shownAlert()).toBeUndefined();
+    expect([app.site.db.progress[1]![pond.course], shownAlert()]).toEqual([[pond.liner], undefined]);
   });
 
   test('a step that never gets an answer keeps back its own course only', async () => {
@@ -315,13 +327,17 @@ describe('back online', () => {
     );
   });
 
-  test('a step that an earlier version shelved is sent', async () => {
+  test.each([
+    ['is sent at the next start', [], 1],
+    ['is not sent where the learner has completed it by hand since', [pond.liner], 0],
+  ])('a step that was set aside %s', async (_, done, sent) => {
     await completeTopic(pond.liner);
     const [row] = await rows();
     await getSqliteQuery().saveQueuedRequest({ ...row!, status: 'Failed', attempts: 3 });
+    app.site.db.progress[1]![pond.course] = done;
     await learner.open();
     await allSent();
-    expect(app.site.db.progress[1]![pond.course]).toEqual([pond.liner]);
+    expect([app.site.db.progress[1]![pond.course], sentCompletions().length]).toEqual([[pond.liner], sent]);
   });
 
   test('a request whose row could not be deleted is not sent again', async () => {
