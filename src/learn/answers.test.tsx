@@ -93,7 +93,7 @@ const submissions: Submission[] = [
 
 describe.each(submissions)(
   '$what',
-  ({ screen: [name, params], route, tries, told, isOnSite, isShownAsDone, ...submission }) => {
+  ({ screen: [name, params], route, told, isOnSite, isShownAsDone, ...submission }) => {
     test.each([
       ['online', false],
       ['without a network', true],
@@ -103,28 +103,27 @@ describe.each(submissions)(
       for (const [what, trouble, isTold] of answers) {
         await waitFor(() => expect(screen.getByRole('button', { name: submission.button })).toBeEnabled());
         const before = app.site.sent(route).length;
+        const countSent = () => app.site.sent(route).length - before;
         const mend = trouble ? app.site.fail(route, trouble) : () => {};
         if (isLater) await act(async () => playPhone.setOffline());
         await press(submission.button);
         await submission.goOn?.();
         if (isLater) await act(async () => playPhone.setOnline());
 
-        if (isTold) {
-          const title = isLater ? told.later : told.online;
-          await waitFor(() => expect([what, shownAlert()?.title]).toEqual([what, title]));
-          expect(shownAlert()?.message).toContain(title === updateFailed ? 'There was a problem updating' : message);
-          expect([what, app.site.sent(route).length - before]).toEqual([what, isLater ? tries : 1]);
-          closeAlerts();
-          mend();
-        } else {
-          await waitFor(() => expect(app.site.sent(route).length).toBeGreaterThan(before));
-          mend();
-          // Without this, the next try would come later.
-          await act(async () => playPhone.setOffline());
-          await act(async () => playPhone.setOnline());
-        }
+        const title = isLater ? told.later : told.online;
+        const said = title === updateFailed ? 'There was a problem updating' : message;
+        const tries = isTold && isLater ? submission.tries : 1;
+        await waitFor(() => expect([what, countSent() >= tries]).toEqual([what, true]));
+        await waitFor(() => expect([what, shownAlert()?.title]).toEqual([what, isTold ? title : undefined]));
+        expect(shownAlert()?.message ?? said).toContain(said);
+        closeAlerts();
+        mend();
+        // What had no answer would be sent again by itself, but later.
+        await act(async () => playPhone.setOffline());
+        await act(async () => playPhone.setOnline());
         await waitFor(() => expect([what, isShownAsDone(), isOnSite()]).toEqual([what, !isTold, !isTold]));
-        expect([what, shownAlert()]).toEqual([what, undefined]);
+        expect([what, shownAlert(), isTold && countSent()]).toEqual([what, undefined, isTold && tries]);
+
         if (!isTold) await submission.undo();
         await waitFor(() => expect([what, isShownAsDone(), isOnSite()]).toEqual([what, false, false]));
       }
