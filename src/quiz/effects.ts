@@ -22,7 +22,7 @@ import { getLessonAssociatedCookie } from '@/learn/step/cookies';
 import { whyLocked } from '@/learn/tree/access';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { asObservable, createRequestEpic, ofType, untilLogout, type Epic } from '@/store/effects';
+import { asObservable, createRequestEpic, ofType, untilPersonChanges, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { quizActions } from './actions';
 import { asGuest } from './guest';
@@ -44,9 +44,9 @@ const screenAction = (type: 'QUIZ_LEAVE_SCREEN' | 'QUIZ_CLOSE_SCREEN') => (actio
 const leavingOf = screenAction(ActionTypes.QUIZ_LEAVE_SCREEN);
 const closingOf = screenAction('QUIZ_CLOSE_SCREEN');
 
-/** Ends a quiz's request at an action of its screen, or at a logout. */
+/** Ends a quiz's request at an action of its screen, or when somebody else uses the app. */
 const until = (end: typeof closingOf) => (output$: Observable<Action>, action$: Observable<Action>, id: number) =>
-  untilLogout(output$, action$).pipe(takeUntil(end(action$, id)));
+  untilPersonChanges(output$, action$).pipe(takeUntil(end(action$, id)));
 const untilLeft = until(leavingOf);
 const untilClosed = until(closingOf);
 

@@ -1,5 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
+import { viewAsRestoreRequest, viewAsSwitchRequest } from '@/auth/viewAs/actions';
 import { getOwner } from '@/learn/offline/owner';
 import { ActionTypes } from '@/store/actionTypes';
 import { AppStorage, getStoredJsonItem, saveStoredJsonItem } from '@/store/persistence/storage';
@@ -208,4 +209,21 @@ test('what a member has begun waits for their next login, and nobody else gets i
   await app.logIn();
   await waitFor(() => expect(getHeldAttempt(state(), QUIZ)?.questionsState.get(1)).toEqual(answer));
   expect(state().singleQuiz.timer.get(QUIZ)).toBe(30);
+});
+
+test('what an administrator hands in waits for them while they see the app as a member', async () => {
+  app.store.dispatch(makeAction(ActionTypes.LOGOUT));
+  await app.logIn(app.site.logins.administrator);
+  await answerOne();
+  const mend = app.site.fail(save, 'dropped connection');
+  complete(true);
+  await waitFor(() => expect(app.site.sent(save)).not.toEqual([]));
+  app.types.length = 0;
+  app.store.dispatch(viewAsSwitchRequest({ id: 3, name: 'Amina' }));
+  await waitFor(() => expect(app.types).toContain('QUIZ_ATTEMPTS_FOUND'));
+  expect(getHeldAttempt(state(), QUIZ)).toBeUndefined();
+  mend();
+  app.store.dispatch(viewAsRestoreRequest());
+  await waitFor(() => expect(state().singleQuiz.completed.has(QUIZ)).toBe(true));
+  expect(app.site.db.results.flatMap(({ quiz, member }) => (quiz === QUIZ ? member : []))).toEqual([2]);
 });

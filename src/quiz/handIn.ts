@@ -18,7 +18,7 @@ import { t } from '@/i18n';
 import { isSameId } from '@/lib/id';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { asObservable, ofType, untilLogout, type Epic, type StoreAccess } from '@/store/effects';
+import { asObservable, ofType, untilPersonChanges, type Epic, type StoreAccess } from '@/store/effects';
 import { getErrorMessage } from '@/store/effects/errors';
 import { STORE_CLOSED } from '@/store/lifecycle/closing';
 import type { RootState } from '@/store/state';
@@ -148,7 +148,7 @@ const handInOnce = (completion: Completion, action$: Observable<Action>, store: 
     startWith(quizActions.completing(quizId)),
     finalize(() => closing.unsubscribe()),
   );
-  return untilLogout(output$, action$).pipe(takeUntil(action$.pipe(ofType(STORE_CLOSED))));
+  return untilPersonChanges(output$, action$).pipe(takeUntil(action$.pipe(ofType(STORE_CLOSED))));
 };
 
 /** Leaving the quiz doesn't end this: the site may have booked the attempt already. */
@@ -166,7 +166,7 @@ const rememberBooked: Epic = (action$, { getState }, { getApi }) =>
   action$.pipe(
     ofType('QUIZ_START_SUCCESS'),
     mergeMap(({ id }) =>
-      getState().auth.isLoggedIn ? untilLogout(loadBooked(getApi(getState().config), id), action$) : EMPTY,
+      getState().auth.isLoggedIn ? untilPersonChanges(loadBooked(getApi(getState().config), id), action$) : EMPTY,
     ),
   );
 

@@ -1,10 +1,13 @@
 import type { StateOf } from '@/store/slice';
-import { reducersWithResetStateOnLogout } from '@/store/slices/reset';
+import { personChanges, reducersWithResetStateOnActionsProvided } from '@/store/slices/reset';
 import { persistorTransform, singleQuiz } from './singleQuiz';
 import { singleQuizQuestions } from './singleQuizQuestions';
 
-/** Only a logout resets them: a change of the site's settings must not take away an attempt's answers. */
-export const quizReducers = reducersWithResetStateOnLogout({ singleQuiz, singleQuizQuestions });
+/** Only another person resets them: a change of the site's settings must not take away an attempt's answers. */
+export const quizReducers = reducersWithResetStateOnActionsProvided(...personChanges)({
+  singleQuiz,
+  singleQuizQuestions,
+});
 
 declare module '@/store/state' {
   interface RootState extends StateOf<typeof quizReducers> {}

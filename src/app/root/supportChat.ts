@@ -11,9 +11,10 @@ const tellChat = async (member: typeof known) => {
   await updateChatUser({ name: member.name, email: member.member_rest?.user_email });
 };
 
-/** Tells the support chat who is writing. */
-export const IntercomProvider = (buildConfig: BuildConfig, { user: { userObject } }: RootState) => {
-  if (!isIntercomEnabled(buildConfig) || Boolean(known) === Boolean(userObject)) return;
-  known = userObject;
-  tellChat(userObject).catch(reportError);
+/** Tells the support chat who is writing: an administrator also while they see the app as somebody else. */
+export const IntercomProvider = (buildConfig: BuildConfig, { user }: Pick<RootState, 'user'>) => {
+  const writer = user.restoreUser ?? user.userObject;
+  if (!isIntercomEnabled(buildConfig) || Boolean(known) === Boolean(writer)) return;
+  known = writer;
+  tellChat(writer).catch(reportError);
 };

@@ -1,5 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
+import { viewAsRestoreRequest, viewAsSwitchRequest } from '@/auth/viewAs/actions';
 import { t } from '@/i18n';
 import { cacheDirectory, writeFile } from '@/platform/files';
 import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
@@ -53,12 +54,16 @@ test('an upload is done even if the site answers with nothing', async () => {
 describe('a file that has no answer', () => {
   const plan = () => app.site.db.assignments.filter(({ name }) => name === 'plan.pdf').length;
   const copy = 'DocumentPicker/plan.pdf';
-  const pick = async (folder = cacheDirectory, onProgress?: (percent: number) => void) => {
+  const pick = async (
+    folder = cacheDirectory,
+    onProgress?: (percent: number) => void,
+    account = app.site.logins.member,
+  ) => {
     const picked = { ...file, uri: folder + copy };
     await writeFile(cacheDirectory + copy, 'Plan');
     await app.launch();
     await app.start();
-    await app.logIn();
+    await app.logIn(account);
     app.store.dispatch(assignmentActions.assignmentRequested(3007, 4029, true));
     await waitFor(() => expect(listOf(4029)).toHaveLength(1));
     app.store.dispatch(assignmentActions.assignmentUploadRequested(picked, 4029, onProgress));
@@ -126,6 +131,25 @@ describe('a file that has no answer', () => {
     await app.logIn();
     await arrive();
     expect(app.site.sent(UPLOAD)).toHaveLength(tries + 1);
+  });
+
+  test('waits for the administrator who picked it while they see the app as a member', async () => {
+    const mend = app.site.fail(UPLOAD, 'dropped connection');
+    const { assignments, progress } = app.site.db;
+    assignments.find(({ step }) => step === 4029)!.author = 2;
+    progress[2] = progress[1]!;
+    await pick(undefined, undefined, app.site.logins.administrator);
+    await waitFor(() => expect(app.site.sent(UPLOAD)).not.toEqual([]));
+    app.types.length = 0;
+    app.store.dispatch(viewAsSwitchRequest({ id: 1, name: 'Mara' }));
+    await waitFor(() => expect(app.types).toContain('APP_INITIALISATION_FINISHED'));
+    mend();
+    const tries = app.site.sent(UPLOAD).length;
+    expect(app.store.getState().assignments.uploadState.loading).toBeNull();
+    app.store.dispatch(viewAsRestoreRequest());
+    await arrive();
+    expect(app.site.sent(UPLOAD)).toHaveLength(tries + 1);
+    expect(app.site.db.assignments.find(({ name }) => name === 'plan.pdf')?.author).toBe(2);
   });
 
   test('is no more sent after "Cancel"', async () => {

@@ -3,6 +3,7 @@ import { isSameId, type Id } from '@/lib/id';
 import type { ActionOf } from '@/store/action';
 import type { LoadingState } from '@/store/lists';
 import { combine, slice } from '@/store/slice';
+import { personChanges, withResetStateOnActionsProvided } from '@/store/slices/reset';
 import type { PickedFile } from './actions';
 
 /** One list serves all steps: it is that of the step that asked last. */
@@ -95,4 +96,7 @@ const uploadState = slice<Upload>(
   },
 );
 
-export const assignments = combine({ assignmentsList, uploadState });
+export const assignments = combine({
+  assignmentsList,
+  uploadState: withResetStateOnActionsProvided(personChanges, uploadState),
+});

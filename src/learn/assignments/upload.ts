@@ -22,7 +22,7 @@ import { getFileInfo } from '@/platform/files';
 import { findPickedCopy } from '@/platform/mediaPicker/copies';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { asObservable, ofType, untilLogout, type Epic, type StoreAccess } from '@/store/effects';
+import { asObservable, ofType, untilPersonChanges, type Epic, type StoreAccess } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { STORE_CLOSED } from '@/store/lifecycle/closing';
 import { getReadableJsonItem, saveStoredJsonItem } from '@/store/persistence/storage';
@@ -155,7 +155,7 @@ function upload(
   );
   const cancelled$ = action$.pipe(ofType(ActionTypes.ASSIGNMENT_UPLOAD_CANCEL), tap(forget));
   const ends$ = merge(cancelled$, action$.pipe(ofType(STORE_CLOSED)));
-  return untilLogout(output$, action$).pipe(
+  return untilPersonChanges(output$, action$).pipe(
     takeUntil(ends$),
     finalize(() => underWay.delete(key)),
   );
