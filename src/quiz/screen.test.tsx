@@ -248,6 +248,23 @@ describe('a quiz that is opened again', () => {
     expect(answerOf(1)?.questionInternalState).toEqual({ selectedIndexes: [0] });
   });
 
+  test('can be answered anew where it was finished elsewhere after an answer was checked', async () => {
+    await open(6006);
+    await press('Start Quiz');
+    await choose('Air');
+    await press('Check');
+    await screen.findByText('Turn it, and add something dry.');
+    await leave();
+    const saves = () => app.types.filter((type) => type.startsWith('QUIZ_SAVE_REQUEST'));
+    await waitFor(() => expect(saves().at(-1)).toBe('QUIZ_SAVE_REQUEST_SUCCESS'));
+    await getApi(state().config).completeQuiz(6006, {}, {}, { course_id: COURSE });
+    await open(6006);
+    await press(/^(Start|Continue) Quiz$/);
+    await waitFor(() => expect(sent('start')).toHaveLength(2));
+    await screen.findByText('Air');
+    expect(state().singleQuizQuestions.questionsState.get(6006)?.get(1)?.answerResult).toBeUndefined();
+  });
+
   test.each([
     ['the whole that was written elsewhere, not this phone’s half', 'dropped connection', 'Half and whole'],
     ['what was written after a save whose answer was lost', 'lost answer', undefined],

@@ -28,9 +28,12 @@ function savedAnswer(question: QuizQuestion, resume_data: QuizQuestion['resume_d
 }
 
 /** Whether the site's answer was changed since this phone last knew it, which may have been by what it sent. */
-function isChangedElsewhere(question: QuizQuestion, before: QuizQuestion, { saved, sent = [] }: Progress) {
-  const known = [saved ? saved[before.id] : before.resume_data, ...sent.map((record) => record[before.id])];
+function isOutdated(state: QuestionAnswerState, question: QuizQuestion, before: QuizQuestion, progress: Progress) {
+  const { saved, sent = [] } = progress;
   const answer = savedAnswer(question, question.resume_data);
+  // Where the site has none any more, as after a new attempt elsewhere, only a check is out of date: it locks the question.
+  if (!answer && !state.answerResult) return false;
+  const known = [saved ? saved[before.id] : before.resume_data, ...sent.map((record) => record[before.id])];
   return !known.some((one) => isEqual(savedAnswer(question, one), answer));
 }
 
@@ -68,7 +71,8 @@ export function startAttempt(started: QuizQuestion[], held?: HeldAttempt): HeldA
   const questions = started.map((question) => {
     const old = before.get(question.id)?.question;
     const state = old && newer.get(old.index ?? 0);
-    const arranged = state && !isChangedElsewhere(question, old, held.progress) && arrangedAs(old, question);
+    if (!state || isOutdated(state, question, old, held.progress)) return question;
+    const arranged = arrangedAs(old, question);
     if (!arranged) return question;
     questionsState = questionsState.set(question.index ?? 0, state);
     return arranged;
