@@ -331,6 +331,32 @@ test('an edit starts with the whole text of its post, also where only a short re
   expect((await screen.findByPlaceholderText(/^Write here/)).props.value).toContain('The heroic tomato');
 });
 
+test('an edit opens at once with the text that the feed has, also without a network', async () => {
+  await start();
+  const { id } = postWith('The heroic tomato');
+  const toViewModel = activityToViewModel({ config: app.store.getState().config, actions: activityActions });
+  app.site.goAway();
+  await open(EDITOR, { editingActivity: toViewModel(getActivityById(app.store.getState())(id)!) });
+  expect((await screen.findByPlaceholderText(/^Write here/)).props.value).toContain('The heroic tomato');
+});
+
+test('an edit leaves attached what the site left out of its answer', async () => {
+  await start();
+  const stored = Object.assign(postWith('The heroic tomato'), { gif: { url: 'still', mp4: 'film' } });
+  const { media } = stored;
+  expect(media).toHaveLength(1);
+  const toViewModel = activityToViewModel({ config: app.store.getState().config, actions: activityActions });
+  const content = { raw: stored.content, rendered: stored.content };
+  app.site.fail('GET tessarine/v1/activity/:id', { body: { id: stored.id, content } });
+  const post = toViewModel({ id: stored.id, content });
+  const submit: SubmitPost = (...values) => app.store.dispatch(post.actions.edit(post)(...values) as Action);
+  await open(EDITOR, { editingActivity: post, submit });
+  await type('The modest tomato');
+  await press('Post');
+  await waitFor(() => expect(stored.content).toContain('modest'));
+  expect(stored).toMatchObject({ media, gif: { url: 'still' } });
+});
+
 test('a post that the site gives in lists alone, as it may a scheduled one, can be edited', async () => {
   await start();
   const { id } = postWith('The heroic tomato');
@@ -382,7 +408,8 @@ test('an edit comes back after a step back, a refusal and the end of the session
   await comeBack();
   // It was changed elsewhere meanwhile.
   stored.content = '<p>The newest tomato</p>';
-  expect(await edit()).toContain('The newest tomato');
+  await edit();
+  await waitFor(() => expect(screen.getByPlaceholderText(/^Write here/).props.value).toContain('The newest tomato'));
   await type('My own tomato');
   await comeBack();
   expect(await edit()).toContain('My own tomato');

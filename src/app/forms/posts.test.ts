@@ -1,7 +1,9 @@
 import type { Action } from '@/store/action';
 import { activityActions } from '@/activity/actions';
 import type { SubmitPost } from '@/activity/draft';
+import type { Activity } from '@/api/records';
 import { activityToViewModel } from '@/activity/viewModel';
+import { showActivity } from '../../../site/routes/activityRecord';
 import { uploadIdOf } from '../../../site/routes/uploads';
 import { go } from '../testing/person';
 import { testForms, type App, type Form } from './testForms';
@@ -15,10 +17,10 @@ const submitPost =
 const own = ({ site }: App, type: 'activity_update' | 'activity_comment') =>
   site.db.activity.find((one) => one.type === type && one.author === 1)!;
 
-/** The feed opens the editor with its own copy, which may be old. */
+/** The feed opens the editor with its own copy. */
 async function editActivity(app: App, type: 'activity_update' | 'activity_comment') {
-  const { id, root } = own(app, type);
-  const record = { id, type, primary_item_id: root, content: { raw: 'An old copy', rendered: 'An old copy' } };
+  const { db } = app.site;
+  const record = showActivity(own(app, type), { db, viewer: db.members[0] }) as Activity;
   const toViewModel = activityToViewModel({ config: app.store.getState().config, actions: activityActions });
   const isEditComment = type === 'activity_comment';
   const item = { ...toViewModel(record), isEditComment };

@@ -100,10 +100,12 @@ function CreatePostForm({ navigation, params }: { navigation: Navigation; params
   );
 }
 
+/** Opens at once with what it was given, unless that lacks the text as it was written. */
 function EditedPostForm({ navigation, params, id }: { navigation: Navigation; params: CreatePostParams; id: Id }) {
   const dispatch: Dispatch = useDispatch();
   const { record, hasFailed, retry } = useEditedRecord(() => dispatch(loadPost(id)));
-  const editingActivity = useActivityViewModel(record);
+  const given = params.editingActivity?.raw ? params.editingActivity : undefined;
+  const editingActivity = useActivityViewModel(record) ?? given;
   const { colors } = useTheme();
   if (editingActivity) return <CreatePostForm navigation={navigation} params={{ ...params, editingActivity }} />;
   return (
