@@ -102,9 +102,10 @@ function own(call: Call, one = activityOf(call)) {
 }
 
 /** The text and attachments that a request brings; one of them must be there. */
-function writtenIn({ db, body }: Call) {
+function writtenIn({ db, body }: Call, before?: Activity) {
   const content: string = body.content ?? '';
-  const attachments = takeAttachments(db, { ...body, bp_media: body.bp_media_ids, bp_media_gif: body.media_gif }, 'bp');
+  const named = { ...body, bp_media: body.bp_media_ids, bp_media_gif: body.media_gif ?? before?.gif };
+  const attachments = takeAttachments(db, named, 'bp', before);
   const { media, videos, documents, gif } = attachments;
   if (!plainText(content) && !media.length && !videos.length && !documents.length && !gif) {
     throw new Refusal(400, 'bp_rest_create_activity_empty_content', 'Please, enter some content.');
@@ -171,7 +172,7 @@ function edit(call: Call, one: Activity) {
   if (content !== undefined) {
     // A scheduled post that is saved without a time goes out at once.
     const schedule = scheduleIn(call, one.group) ?? (isWaiting(one) && { isScheduled: false, created: now() });
-    Object.assign(one, { isEdited: !isWaiting(one) }, writtenIn(call), schedule);
+    Object.assign(one, { isEdited: !isWaiting(one) }, writtenIn(call, one), schedule);
     linkMedia(call, one);
   }
   if (privacy) one.privacy = privacy;

@@ -289,10 +289,10 @@ const isEmpty = (content: string | undefined, { gif, link, media, videos, docume
   !plainText(String(content ?? '')) && !gif && !link && media.length + videos.length + documents.length === 0;
 
 /** An edit that comes without its GIF or link has removed it. */
-const attachmentsOf = ({ db, body }: Call): Attachments => ({
+const attachmentsOf = ({ db, body }: Call, before: Attachments): Attachments => ({
   gif: undefined,
   link: undefined,
-  ...takeAttachments(db, body, 'bbp'),
+  ...takeAttachments(db, body, 'bbp', before),
 });
 
 /** What the editor sends, over what the topic was. */
@@ -301,7 +301,7 @@ function writeTopic(call: Call, topic: Topic) {
   if (!plainText(String(body.title ?? ''))) {
     throw new Refusal(400, 'bp_rest_bbp_topic_title', 'Your discussion needs a title.');
   }
-  const attachments = attachmentsOf(call);
+  const attachments = attachmentsOf(call, topic);
   if (isEmpty(body.content, attachments)) {
     throw new Refusal(400, 'bp_rest_bbp_topic_content', 'Your discussion cannot be empty.');
   }
@@ -365,7 +365,7 @@ function actOnTopic(call: Call) {
 
 function writeReply(call: Call, reply: ForumReply) {
   const { db, body, viewer } = call;
-  const attachments = attachmentsOf(call);
+  const attachments = attachmentsOf(call, reply);
   if (isEmpty(body.content, attachments)) {
     throw new Refusal(400, 'bp_rest_bbp_reply_content', 'Your reply cannot be empty.');
   }

@@ -1,6 +1,6 @@
 import { activityWith } from '../data/activity.ts';
 import { address, type Db } from '../data/index.ts';
-import type { Attachments } from '../data/forums.ts';
+import { noAttachments, type Attachments } from '../data/forums.ts';
 import type { Media } from '../data/media.ts';
 import { now } from '../data/time.ts';
 import { showDocument } from './documents.ts';
@@ -114,10 +114,12 @@ const previewCard = ({ link_url, link_title, link_description, link_image }: Fie
   </div>
 </div>`;
 
-/** Reads the attachments of what somebody writes and makes them theirs. */
-export function takeAttachments(db: Db, body: Fields, prefix: 'bbp' | 'bp'): Attachments {
-  const ids = (name: string, rows: { id: number }[] = db.media) =>
-    recordIdsOf(body[`${prefix}_${name}`]).map((id) => find(rows, id, 'attachment').id);
+/** Reads the attachments of what somebody writes and makes them theirs. Lists that an edit doesn't name stay. */
+export function takeAttachments(db: Db, body: Fields, prefix: 'bbp' | 'bp', before = noAttachments()): Attachments {
+  const ids = (name: 'media' | 'videos' | 'documents', rows: { id: number }[] = db.media) =>
+    body[`${prefix}_${name}`] === undefined
+      ? before[name]
+      : recordIdsOf(body[`${prefix}_${name}`]).map((id) => find(rows, id, 'attachment').id);
   for (const media of db.media)
     if (ids('media').includes(media.id) || ids('videos').includes(media.id)) media.privacy ||= 'public';
   const gif = body[`${prefix}_media_gif`];

@@ -74,7 +74,7 @@ const writersOf = ({ activityReplyRequest, activityUpdateRequest }: Actions) => 
         ...groupFields(groupId),
         ...extraFields,
         // An empty record removes an earlier GIF.
-        media_gif: gif?.url ? gif : { url: '', mp4: '' },
+        ...(gif !== undefined && { media_gif: gif?.url ? gif : { url: '', mp4: '' } }),
       }),
 });
 

@@ -335,7 +335,7 @@ test('an edit opens at once with the text that the feed has, also without a netw
   await start();
   const { id } = postWith('The heroic tomato');
   const toViewModel = activityToViewModel({ config: app.store.getState().config, actions: activityActions });
-  app.site.goAway();
+  await app.site.goAway();
   await open(EDITOR, { editingActivity: toViewModel(getActivityById(app.store.getState())(id)!) });
   expect((await screen.findByPlaceholderText(/^Write here/)).props.value).toContain('The heroic tomato');
 });

@@ -53,6 +53,10 @@ const hasContent = ({ text, tqMedia, tqVideos, tqFiles, gifParam, previewParams 
   Boolean(withoutTags(text) || gifParam?.url) ||
   [tqMedia, tqVideos, tqFiles, Object.keys(previewParams)].some(({ length }) => length > 0);
 
+/** The site's answer may leave out what is attached. An edit that doesn't name it either leaves it there. */
+const unlessLeftOut = <Item>(attached: Item[], before?: unknown[]) =>
+  attached.length === 0 && before?.length === 0 ? undefined : attached;
+
 /** What a post starts with. */
 const fieldsOf = (edited: ActivityViewModel | undefined, group: Group | null) => ({
   text: formatTextForDisplay(edited?.raw ?? ''),
@@ -93,10 +97,8 @@ export function usePostForm(navigation: Navigation, params: CreatePostParams) {
   const kept = useDraft<ChangesDraft<Fields>>(editingActivity ? `edit of post ${editingActivity.id}` : newPlace);
   const initialGroup = useInitialGroup(params);
   const [left] = useState(() => withoutPastSchedule(kept.draft));
-  const changes = useOwnChanges(
-    useMemo(() => fieldsOf(editingActivity, initialGroup), [editingActivity, initialGroup]),
-    left,
-  );
+  const present = useMemo(() => fieldsOf(editingActivity, initialGroup), [editingActivity, initialGroup]);
+  const changes = useOwnChanges(present, left);
   const { group, postIn, privacy, schedule } = changes.fields;
   const groupPicker = useRef<SheetControls>(null);
 
@@ -128,14 +130,15 @@ export function usePostForm(navigation: Navigation, params: CreatePostParams) {
       return;
     }
     const { text, tqMedia, tqVideos, tqFiles, gifParam, previewParams } = submission;
+    const { media, videos, documents, gif } = editingActivity ?? {};
     sending.send(() =>
       params.submit?.(
         fixNBSP(addressee ? `@${addressee.mention_name}\n\n${text}` : text),
-        tqMedia,
-        tqVideos,
-        tqFiles,
+        unlessLeftOut(tqMedia, media),
+        unlessLeftOut(tqVideos, videos),
+        unlessLeftOut(tqFiles, documents),
         undefined,
-        gifParam,
+        gif && !gif.preview_url ? (gifParam ?? undefined) : gifParam,
         previewParams,
         postIn === 'group' ? group?.id : undefined,
         privacy,
@@ -156,6 +159,12 @@ export function usePostForm(navigation: Navigation, params: CreatePostParams) {
     initialGroup,
     groupPicker,
     isInGroup,
+    recorded: editingActivity && {
+      text: editingActivity.raw,
+      shownText: present.text,
+      previewData: editingActivity.preview,
+      linkEmbedUrl: editingActivity.linkEmbedUrl,
+    },
   };
 }
 

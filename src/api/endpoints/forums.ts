@@ -9,12 +9,15 @@ const forumsPath = 'wp-json/tessarine/v1/forums';
 const topicsPath = 'wp-json/tessarine/v1/topics';
 const repliesPath = 'wp-json/tessarine/v1/reply';
 
+/** An edit sends nothing in the place of null, which leaves what is attached there. */
+const idsOf = (ids: unknown) => (ids === null ? undefined : ids || []);
+
 /** What topics and replies carry besides their text. */
 const attachments = ({ gifUrl, gifMp4, tessarineMediaIds, tessarineVideoIds, tessarineDocIds }: SiteRecord) => ({
   bbp_media_gif: { url: gifUrl, mp4: gifMp4 },
-  bbp_media: tessarineMediaIds || [],
-  bbp_videos: tessarineVideoIds || [],
-  bbp_documents: tessarineDocIds || [],
+  bbp_media: idsOf(tessarineMediaIds),
+  bbp_videos: idsOf(tessarineVideoIds),
+  bbp_documents: idsOf(tessarineDocIds),
 });
 
 const linkPreview = ({ link_url, link_title, link_description, link_image, link_embed }: SiteRecord) => ({

@@ -36,6 +36,7 @@ testForms({
     route: 'PATCH tessarine/v1/topics/:id',
     ...editOfDiscussion,
     elsewhere: {
+      recordIn: topicIn,
       rewrite: (app, text) => void (topicIn(app).content = `<p>${text}</p>`),
       change: (app) => {
         Object.assign(topicIn(app), { title: 'Newer', sticky: 'forum', status: 'closed', tags: ['frost'] });
@@ -62,6 +63,7 @@ testForms({
     route: 'PATCH tessarine/v1/reply/:id',
     ...editOfDiscussion,
     elsewhere: {
+      recordIn: replyIn,
       rewrite: (app, text) => void (replyIn(app).content = `<p>${text}</p>`),
       change: (app) => {
         replyIn(app).media = [MEDIA];

@@ -30,6 +30,7 @@ async function editActivity(app: App, type: 'activity_update' | 'activity_commen
 
 const MEDIA = 302;
 const changesOf = (type: 'activity_update' | 'activity_comment'): Form['elsewhere'] => ({
+  recordIn: (app) => own(app, type),
   rewrite: (app, text) => void (own(app, type).content = `<p>${text}</p>`),
   change: (app) => {
     own(app, type).media = [MEDIA];

@@ -45,6 +45,8 @@ export interface Form {
     rewrite?: (app: App, text: string) => void;
     /** Where that isn't possible: waits until the change shows. */
     arrives?: () => Promise<unknown>;
+    /** The site's own record, where a composer edits it. */
+    recordIn?: (app: App) => object;
     /** Changes something else in the record, and gives what the site should then be sent. */
     change: (app: App) => object;
   };
@@ -254,6 +256,32 @@ function testForm(_name: string, form: Form) {
       await waitFor(async () => expect(await textIn(form)).toContain('Newest'));
       expect(shownAlert()).toBeUndefined();
     });
+
+  if (elsewhere?.recordIn)
+    test.each(['a card', 'a film'])(
+      'leaves text, GIF and the link of %s as they are, although its page is gone',
+      async (kind) => {
+        await begin(form);
+        const card = { link_title: 'Frost & fog', link_description: 'Cover up.', link_image: 'https://a.org/1.png' };
+        const untouched = {
+          content: '<p>Beds:</p>\n<table><tr><td>\nKale</td></tr></table>\n<div>Leeks</div>',
+          gif: { url: 'https://a.org/still.png', mp4: '' },
+          link: {
+            link_url: 'https://a.org/?b=1&c=2',
+            ...(kind === 'a card' ? { ...card, link_embed: 0 } : { link_embed: 1 }),
+          },
+        };
+        const record = Object.assign(elsewhere.recordIn!(app), untouched, { media: [] });
+        app.site.fail('GET tessarine/v1/:component/link-preview', { status: 500 });
+        await form.open(app);
+        await change(form, await textIn(form));
+        await waitFor(() => expect(screen.queryByText('Loading preview...')).toBeNull());
+        await press(form.send);
+        await waitFor(() => expect(sent(form)).toHaveLength(1));
+        await waitFor(() => expect(fieldOf(form)).toBeUndefined());
+        expect(record).toMatchObject(untouched);
+      },
+    );
 
   if (elsewhere?.arrives)
     test('asks for the present record when it opens', async () => {

@@ -1,9 +1,10 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { alert } from '@/platform/alert';
 import { isIos } from '@/platform/os';
 import { getReferer } from '@/store/config';
+import { RichTextContext } from '../editor/context';
 import { readText, useEditor, writeText } from '../editor/inputRef';
 import { useAttachments } from './attachments/useAttachments';
 import { OptionsBar } from './OptionsBar';
@@ -57,8 +58,9 @@ function useOnSuccess(createSuccess: ComposerProps['createSuccess'], empty: () =
  * the keyboard, the GIF sheet and the list of mentions. The screen draws the page, with the editor in it.
  */
 export function ComposerContainer(props: ComposerProps) {
-  const { textInputRef, photosEnabled, videosEnabled, gifsEnabled, docsEnabled, commentDisabled } = props;
+  const { textInputRef, photosEnabled, videosEnabled, gifsEnabled, docsEnabled, commentDisabled, recorded } = props;
   const { t } = useTranslation();
+  const richText = use(RichTextContext);
   const attachments = useAttachments(props);
   const preview = useLinkPreview(props);
   const gifs = useGifSheet(props, attachments.setSelectedGif);
@@ -83,7 +85,7 @@ export function ComposerContainer(props: ComposerProps) {
     }
     gifs.close();
     props.onSubmit?.({
-      text: formatTextToPost(text),
+      text: recorded && recorded.shownText === richText.get().text ? recorded.text : formatTextToPost(text),
       tqMedia,
       tqVideos,
       tqFiles,

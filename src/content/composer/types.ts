@@ -145,6 +145,13 @@ export interface InitialAttachments {
   unfinished?: Unfinished;
 }
 
+/** An edited record as the site has it. What the member leaves untouched goes out like this. */
+export interface Recorded extends Pick<InitialAttachments, 'previewData' | 'linkEmbedUrl'> {
+  text: string;
+  /** The text as the editor opens with it. */
+  shownText: string;
+}
+
 /** How many, and the names of documents. */
 export interface Unfinished {
   photos: number;
@@ -155,6 +162,7 @@ export interface Unfinished {
 export interface ComposerProps extends EnabledKinds, InitialAttachments, MentionSettings {
   renderPage: (api: ComposerPageApi) => ReactNode;
   onSubmit?: (submission: ComposerSubmission) => void;
+  recorded?: Recorded;
   /** The composer empties itself whenever this changes to something true. */
   createSuccess?: boolean | string | null;
   /** Then only the attachments go: the member has written on meanwhile. */

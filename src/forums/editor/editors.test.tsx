@@ -202,6 +202,24 @@ test('an edit starts with what others have written since, and changes nothing el
   });
 });
 
+test('an edit leaves attached what the site left out of its answer', async () => {
+  await start('administrator');
+  const topic = Object.assign(
+    app.site.db.topics.find(({ id }) => id === 1001)!,
+    { media: [302], documents: [3] },
+  );
+  const { id, title, content, forum } = topic;
+  const _embedded = { forum: [{ id: forum, title: { raw: 'Beds' } }] };
+  app.site.fail('GET tessarine/v1/topics/:id', {
+    body: { id, title: { raw: title }, content: { rendered: content }, _embedded },
+  });
+  await open('AddTopicScreen', { action: 'edit', topic: { id } });
+  await type('Discussion title', 'Late frost');
+  await pressLast('Submit');
+  await waitFor(() => expect(topic.title).toBe('Late frost'));
+  expect(topic).toMatchObject({ content, media: [302], documents: [3] });
+});
+
 test("a reply leaves the discussion's tags and the subscription as they are by now", async () => {
   seedReplies(1001, ['One']);
   await start();

@@ -8,7 +8,7 @@ import {
   getInitialGif,
   withAttachments,
 } from '@/content/composer/attachments/stored';
-import type { ComposerSubmission, UploadedMedia } from '@/content/composer/types';
+import type { ComposerSubmission, Recorded, UploadedMedia } from '@/content/composer/types';
 import { fixNBSP } from '@/lib/text';
 import type { Action } from '@/store/action';
 
@@ -31,26 +31,36 @@ export const attachedOf = (edited?: ForumTopic | ForumReply) =>
     linkEmbedUrl: edited?.link_embed_url,
   });
 
+/** What goes out again if the member leaves it untouched. */
+export const recordedOf = (edited: ForumTopic | ForumReply | undefined, shownText: string): Recorded | undefined =>
+  edited && {
+    text: edited.content?.raw || edited.content?.rendered || '',
+    shownText,
+    previewData: edited.preview_data ?? null,
+    linkEmbedUrl: edited.link_embed_url,
+  };
+
 const uploadIds = (uploads: (UploadedMedia & { id?: number })[]) =>
   uploads.map(({ upload_id, id }) => upload_id || id).join(',');
 
 /** The part of a request that comes from the composer. */
-export const submissionToArgs = ({
-  text,
-  tqMedia,
-  tqVideos,
-  tqFiles,
-  gifParam,
-  previewParams,
-}: ComposerSubmission) => ({
-  content: fixNBSP(text),
-  gifUrl: gifParam?.url,
-  gifMp4: gifParam?.mp4,
-  tessarineMediaIds: uploadIds(tqMedia),
-  tessarineVideoIds: uploadIds(tqVideos),
-  tessarineDocIds: tqFiles.map(({ id }) => id).join(','),
-  ...previewParams,
-});
+export function submissionToArgs(
+  { text, tqMedia, tqVideos, tqFiles, gifParam, previewParams }: ComposerSubmission,
+  edited?: ForumTopic | ForumReply,
+) {
+  /** The site's answer may leave out what is attached. An edit that doesn't name it either leaves it there. */
+  const orLeftOut = (ids: string, field: 'bbp_media' | 'bbp_videos' | 'bbp_documents') =>
+    ids || (edited && edited[field] === undefined ? null : ids);
+  return {
+    content: fixNBSP(text),
+    gifUrl: gifParam?.url,
+    gifMp4: gifParam?.mp4,
+    tessarineMediaIds: orLeftOut(uploadIds(tqMedia), 'bbp_media'),
+    tessarineVideoIds: orLeftOut(uploadIds(tqVideos), 'bbp_videos'),
+    tessarineDocIds: orLeftOut(tqFiles.map(({ id }) => id).join(','), 'bbp_documents'),
+    ...previewParams,
+  };
+}
 
 /** `start` forgets the last save's outcome, and `exit` the uploads. */
 export function useEditorVisits(start: () => Action, exit: () => Action) {

@@ -79,6 +79,7 @@ function CreatePostForm({ navigation, params }: { navigation: Navigation; params
             groupInfo={form.isInGroup ? form.changes.fields.group : null}
             gifModalProps={{ onOpen: modalBg.openCardModalBg, onClose: modalBg.closeCardModalBg }}
             onSubmit={form.submit}
+            recorded={form.recorded}
             renderPage={(api) => <CreatePostPage {...{ api, form, params, navigation, editor, isUpdated }} />}
             renderKeybordOptions={(api) => (
               <KeyboardOptions

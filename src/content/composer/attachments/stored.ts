@@ -1,7 +1,10 @@
+import type { LinkPreview } from '@/api/records';
 import { encodeEnt } from '@/lib/htmlCharacters';
+import { plainTitle } from '@/lib/text';
 import type {
   AttachmentsApi,
   InitialAttachments,
+  Recorded,
   SelectedGif,
   Unfinished,
   UploadedFile,
@@ -34,7 +37,7 @@ export const NO_GIF: SelectedGif = { gif: null, image: null };
 
 export const getInitialGif = (stored?: { preview_url?: string; video_url?: string } | null): SelectedGif =>
   stored?.preview_url
-    ? { gif: { mp4: stored.video_url, url: stored.preview_url }, image: { url: stored.preview_url } }
+    ? { gif: { mp4: stored.video_url ?? '', url: stored.preview_url }, image: { url: stored.preview_url } }
     : NO_GIF;
 
 export const returnHrefUrl = (html?: string | null, fallback?: string): string | undefined =>
@@ -42,6 +45,17 @@ export const returnHrefUrl = (html?: string | null, fallback?: string): string |
 
 export const storedLink = ({ previewData, linkEmbedUrl }: InitialAttachments) =>
   previewData === undefined ? undefined : encodeEnt(returnHrefUrl(previewData, linkEmbedUrl)) || undefined;
+
+/** A record's link card, read from the HTML that shows it. Nothing if that is of another kind. */
+export function storedCard({ previewData, linkEmbedUrl }: Recorded): LinkPreview | undefined {
+  const html = previewData ?? '';
+  if (linkEmbedUrl) return { wp_embed: true, description: html };
+  const partOf = (name: string) =>
+    plainTitle(new RegExp(`activity-link-preview-${name}[^>]*>([^]*?)</(?:p|div)>`).exec(html)?.[1]);
+  const image = encodeEnt(/<img[^>]*\ssrc="([^"]*)"/.exec(html)?.[1]);
+  const title = partOf('title');
+  return title ? { title, description: partOf('excerpt'), images: image ? [image] : [] } : undefined;
+}
 
 const withLink = (link?: string) => link && { previewData: '', linkEmbedUrl: link };
 

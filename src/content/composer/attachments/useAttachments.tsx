@@ -21,7 +21,8 @@ function UploadingVideos({ paths, onRemove }: { paths: string[]; onRemove: Remov
 }
 
 const toGifParam = ({ gif, image }: SelectedGif): GifParam =>
-  image?.url && gif?.mp4 ? { url: image.url, mp4: gif.mp4 } : null;
+  // A stored one may have no film.
+  image?.url && gif?.mp4 !== undefined ? { url: image.url, mp4: gif.mp4 } : null;
 
 const isUsed = ({ local, uploaded }: { local: unknown[]; uploaded: unknown[] }) => local.length + uploaded.length > 0;
 

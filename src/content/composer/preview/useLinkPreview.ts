@@ -4,7 +4,7 @@ import { previewDataRequest, previewRemove } from '@/activity/preview/actions';
 import type { LinkPreview } from '@/api/records';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useEditor } from '../../editor/inputRef';
-import { storedLink } from '../attachments/stored';
+import { storedCard, storedLink } from '../attachments/stored';
 import type { ComposerProps, PreviewParams } from '../types';
 import { findLink } from './findLink';
 
@@ -20,7 +20,7 @@ function toParams(link_url?: string, record?: LinkPreview): PreviewParams {
 
 /** The preview of the first link in the text. It stays when the link is deleted, until its card is closed. */
 export function useLinkPreview(props: ComposerProps) {
-  const { previewEnabled, previewComponent = 'activity' } = props;
+  const { previewEnabled, previewComponent = 'activity', recorded } = props;
   const dispatch = useDispatch();
   const editor = useEditor(props.textInputRef);
   const siteUrl = useAppSelector(({ config }) => config.server_url);
@@ -35,7 +35,9 @@ export function useLinkPreview(props: ComposerProps) {
   // Another composer that closes above this one empties the store.
   const [taken, setTaken] = useState<{ url?: string; record?: LinkPreview }>({});
   if (stored && stored !== taken.record) setTaken({ url: previewUrl, record: stored });
-  const previewRecord = stored ?? (previewUrl === taken.url ? taken.record : undefined);
+  // An edit leaves the card as it is, also where its page has changed or can't be read any more.
+  const card = recorded && previewUrl && previewUrl === storedLink(recorded) ? storedCard(recorded) : undefined;
+  const previewRecord = stored ?? (previewUrl === taken.url ? taken.record : undefined) ?? card;
   const isLoading = useAppSelector(({ preview }) => previewUrl !== undefined && preview.previewLoading.has(previewUrl));
 
   /** What was typed since links were last looked for. */
@@ -67,5 +69,6 @@ export function useLinkPreview(props: ComposerProps) {
     setPreviewUrl(undefined);
     if (previewUrl) dispatch(previewRemove(previewUrl));
   };
-  return { previewUrl, getPreviewUrl, previewRecord, isLoading, params: toParams(previewUrl, previewRecord), remove };
+  const params = toParams(previewUrl, card ?? previewRecord);
+  return { previewUrl, getPreviewUrl, previewRecord, isLoading, params, remove };
 }

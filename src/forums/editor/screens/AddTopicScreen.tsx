@@ -26,7 +26,7 @@ import { ForumComposer } from '../components/ForumComposer';
 import { forumNameOf, ForumPicker } from '../components/ForumPicker';
 import { LoadingEditor } from '../components/LoadingEditor';
 import { ModeratorPills } from '../components/ModeratorPills';
-import { attachedOf, submissionToArgs, useEditorVisits } from '../pipeline';
+import { attachedOf, recordedOf, submissionToArgs, useEditorVisits } from '../pipeline';
 import { topicSwitches } from '../switches';
 
 function typeOf({ sticky, super_sticky }: NonNullable<ForumTopic['action_states']> = {}) {
@@ -68,10 +68,8 @@ function TopicForm({ navigation, params, edited }: FormProps) {
   const kept = useDraft<ChangesDraft<Fields>>(
     edited ? `edit of topic ${edited.id}` : `topic in ${forum?.id ?? 'any forum'}`,
   );
-  const changes = useOwnChanges(
-    useMemo(() => fieldsOf(edited, forum), [edited, forum]),
-    kept.draft,
-  );
+  const present = useMemo(() => fieldsOf(edited, forum), [edited, forum]);
+  const changes = useOwnChanges(present, kept.draft);
   const { fields, change } = changes;
   const { forumId } = fields.chosenForum;
   const [showRichTextOption, setShowRichTextOption] = useState(false);
@@ -100,7 +98,7 @@ function TopicForm({ navigation, params, edited }: FormProps) {
       topicType,
       topicStatus,
       subscribe,
-      ...submissionToArgs(submission),
+      ...submissionToArgs(submission, edited),
     };
   }
 
@@ -132,6 +130,7 @@ function TopicForm({ navigation, params, edited }: FormProps) {
       }}
       textInputRef={editor}
       onSubmit={submit}
+      recorded={recordedOf(edited, present.text)}
       renderPage={(api) => (
         <>
           <EditorPage

@@ -25,7 +25,7 @@ import { EditorBar } from '../components/EditorBar';
 import { EditorPage } from '../components/EditorPage';
 import { LoadingEditor } from '../components/LoadingEditor';
 import { ForumComposer } from '../components/ForumComposer';
-import { attachedOf, submissionToArgs, useEditorVisits } from '../pipeline';
+import { attachedOf, recordedOf, submissionToArgs, useEditorVisits } from '../pipeline';
 import { replySwitches } from '../switches';
 
 const hookApi = 'newReplyScreenHooksApi';
@@ -70,10 +70,8 @@ function ReplyForm({ navigation, params, answered, edited }: FormProps) {
   );
   const current = useAppSelector((state) => getTopicsMap(state).get(String(topic?.id))) ?? topic;
   useEditedRecord(() => (topic ? dispatch(loadTopic(topic.id)) : undefined));
-  const changes = useOwnChanges(
-    useMemo(() => fieldsOf(current, edited), [current, edited]),
-    kept.draft,
-  );
+  const present = useMemo(() => fieldsOf(current, edited), [current, edited]);
+  const changes = useOwnChanges(present, kept.draft);
   const { fields, change } = changes;
   const { tags, subscribe } = fields;
   const [showRichTextOption, setShowRichTextOption] = useState(true);
@@ -92,7 +90,7 @@ function ReplyForm({ navigation, params, answered, edited }: FormProps) {
     if (isDone) return;
     if (!hasContent(submission)) return alert(t('newReply:emptyContentModalTitle'), t('newReply:cantBeEmpty'));
     const replyParams = { topicId: topic?.id ?? 0, replyTo: answered?.id ?? edited?.reply_to ?? 0, subscribe, tags };
-    const args = { ...replyParams, ...submissionToArgs(submission) };
+    const args = { ...replyParams, ...submissionToArgs(submission, edited) };
     const reply = singleTopicActions.newReply(
       edited ? { ...args, edit: true, edit_reply_id: edited.id } : { ...args, edit: false },
     );
@@ -128,6 +126,7 @@ function ReplyForm({ navigation, params, answered, edited }: FormProps) {
       }}
       textInputRef={editor}
       onSubmit={submit}
+      recorded={recordedOf(edited, present.text)}
       renderPage={(api) => (
         <>
           <Banner icon="reply" label="newReply:toLabel" text={topicName} />
