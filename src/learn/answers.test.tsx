@@ -1,5 +1,5 @@
 // What a learner sees, and what the site has, after each kind of answer to what the learner has done.
-import { act, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import { setUpOpening } from '@/app/testing/openApp';
 import { answer, go, press } from '@/app/testing/person';
@@ -130,3 +130,54 @@ describe.each(submissions)(
     });
   },
 );
+
+describe('a quiz', () => {
+  const quiz = 6007;
+  const route = `POST ${lms}/quiz/:id/save`;
+  const realNow = Date.now;
+  afterEach(() => {
+    Date.now = realNow;
+    jest.restoreAllMocks();
+  });
+
+  /** A toast shows it. */
+  const told = () => app.store.getState().singleQuiz.completeErrorCode;
+
+  // Whoever has pressed is told, and can press again. When the time is up, the answers are sent until the site has them.
+  test.each([
+    ['that is handed in', false],
+    ['whose time is up', true],
+  ])('%s', async (_, isTimeUp) => {
+    const { setInterval: real } = globalThis;
+    const pauses = [1000, 2000, 4000, 8000, 16_000];
+    jest
+      .spyOn(globalThis, 'setInterval')
+      .mockImplementation(((run: () => void, delay: number) =>
+        real(run, pauses.includes(delay) ? 0 : delay)) as typeof real);
+    const record = app.site.db.quizzes.find(({ id }) => id === quiz)!;
+    record.questions = record.questions.slice(0, 1);
+    await open();
+    await go('QuizSingleScreen', { quizId: quiz, courseId: 3018, parent: 'course', parentId: 3018 });
+    const countResults = () => app.site.db.results.filter((one) => one.quiz === quiz).length;
+
+    for (const [at, [what, trouble, isRefused]] of answers.entries()) {
+      await press(at ? 'Take Again' : 'Start Quiz');
+      await fireEvent.press(await screen.findByText('Air'));
+      const before = app.site.sent(route).length;
+      const countSent = () => app.site.sent(route).length - before;
+      const mend = trouble ? app.site.fail(route, trouble) : () => {};
+      const now = Date.now.bind(Date);
+      if (isTimeUp) Date.now = () => now() + 91_000;
+      else await press('Complete');
+
+      const isTold = isRefused || (!isTimeUp && trouble !== undefined);
+      const tries = isTimeUp && what === 'refused without a status' ? 6 : 1;
+      const outcome = () => [what, countSent() >= tries, told() !== null, Boolean(told()?.includes(message))];
+      await waitFor(() => expect(outcome()).toEqual([what, true, isTold, isRefused]));
+      mend();
+      if (isTold) await press('Complete');
+      await screen.findByText('Take Again');
+      expect([what, isTold && countSent(), countResults()]).toEqual([what, isTold && tries + 1, at + 1]);
+    }
+  });
+});

@@ -61,16 +61,16 @@ const loadSingleQuiz: Epic = (action$, { getState }, { getApi }) =>
       const params = { _embed: true, course_id: courseId, lesson_id: lessonId, topic_id: topicId };
       const cookie = lessonId ? getLessonAssociatedCookie(state, lessonId) : getCourseAssociatedCookie(state, courseId);
       const queue = getQueuedRequestManager();
+      // The phone has completed steps of which the site doesn't know yet, and locks what follows them.
       const isAhead = () => courseId !== undefined && queue.hasUnsent(getOwner(state), courseId);
-      const whenLevel = new Observable<void>((subscriber) =>
+      const whenSiteKnows = new Observable<void>((subscriber) =>
         queue.subscribeCourseUpdating(() => {
           if (!isAhead()) subscriber.next();
         }),
       );
       const load = (): Observable<QuizRecord> =>
         asObservable(getApi(state.config).getQuiz(id, params, cookie)).pipe(
-          // The site locks what follows the steps that it doesn't know of yet.
-          mergeMap((quiz) => (whyLocked(quiz) && isAhead() ? whenLevel.pipe(first(), mergeMap(load)) : of(quiz))),
+          mergeMap((quiz) => (whyLocked(quiz) && isAhead() ? whenSiteKnows.pipe(first(), mergeMap(load)) : of(quiz))),
         );
       const output$ = queue.whenSent(courseId).pipe(
         mergeMap(load),
