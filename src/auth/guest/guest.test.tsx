@@ -12,9 +12,13 @@ import { getAnyUserRequested } from '@/members/users/actions';
 import { getCachedUser } from '@/members/users/selectors';
 import { getNavigationService, toGroup, unlistedRoute } from '@/navigation';
 import { defaultAppConfig } from '@/store/config';
+import { AppStorage } from '@/store/persistence/storage';
 import { startSite } from '../../../site/server';
 import { GuestAuthWrapper } from './GuestAuthWrapper';
 import { reloadPlace } from './reloadPlace';
+
+// Else each test begins as the member of the one before, whom its site doesn't know.
+beforeEach(() => AppStorage.clear());
 
 const logInFromSheet = async () => {
   await fireEvent.changeText(await screen.findByLabelText('login_username_input'), 'mara');
