@@ -129,16 +129,16 @@ const loadStagedLiveMessageAfterAjax: Epic = (action$, { getState }, io) => {
     if (!copy && thread.messages?.some(({ id }) => id === message.id)) return EMPTY;
     const isOpen = isSameId(state.thread.currentId, threadId);
     const api = io.getApi(state.config);
-    if (own || (isOpen && isReader(message)))
+    if (own)
       return asObservable(api.fetchThread(threadId)).pipe(
         mergeMap(({ messages }) => {
           // What the member wrote is theirs until the site has that very message.
-          const saved = own ? findSaved(messages, own) : messages?.find(({ id }) => id === message.id);
+          const saved = findSaved(messages, own);
           return saved ? show(payload, asLive(saved), of({})) : EMPTY;
         }),
         catchError(() => of(refreshList(getState()))),
       );
-    const heard = isFromSite ? message : asHeard(message, thread, state.user.userObject?.id);
+    const heard = isFromSite ? message : asHeard(message, Boolean(thread.recipients?.[String(message.sender_id)]));
     const shown = copy && { media: copy.media, video: copy.video, document: copy.document };
     const attachments$ = isOpen && isOneToOne(thread) ? attachmentsOf(message, api) : of({ ...shown });
     return show(payload, heard, attachments$.pipe(catchError(() => of({}))));

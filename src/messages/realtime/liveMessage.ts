@@ -1,11 +1,10 @@
-import type { MessageThread, ThreadMessage } from '@/api/records';
+import type { ThreadMessage } from '@/api/records';
 import { isObject } from '@/api/validators';
 import { sanitizeHtml } from '@/content/html/sanitize';
 import { formatDate, getUTCDateTime } from '@/lib/dates';
 import { isSameId, type Id } from '@/lib/id';
 import { stripHTMLTags } from '@/lib/text';
 import type { RootState } from '@/store/state';
-import { isOneToOne, participantOf } from '../threads';
 import type { LiveMessage, LiveMessageAfterAjax, SendParams } from '../types';
 import type { Payload } from './events';
 
@@ -145,21 +144,14 @@ export function readSavedMessage({ thread_id, hash, message }: Payload): LiveMes
 }
 
 /**
- * Any participant's phone can say anything on the channel, also in the site's name. In a conversation of two the other one
- * must have written it. Among more it is shown without a name, until an answer of the site tells whose it is.
+ * Any participant's phone can say anything on the channel, also in the site's name. Who writes is called as the thread's
+ * record has them, and by no name where `isSenderKnown` is false. The site's next answer puts right what was untrue.
  */
-export const asHeard = <Message extends ThreadMessage>(
-  message: Message,
-  thread: MessageThread,
-  userId?: Id,
-): Message => ({
+export const asHeard = <Message extends ThreadMessage>(message: Message, isSenderKnown: boolean): Message => ({
   ...message,
   content: message.content && sanitizeHtml(message.content),
   group_text: undefined,
-  ...(!(isOneToOne(thread) && participantOf(thread, message.sender_id, userId)) && {
-    sender_id: 0,
-    sender_data: { sender_name: '', user_link: '' },
-  }),
+  ...(!isSenderKnown && { sender_id: 0, sender_data: { sender_name: '', user_link: '' } }),
 });
 
 /** A message of the site's pages, with the fields of one that came live. */

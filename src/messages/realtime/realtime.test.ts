@@ -4,6 +4,7 @@ import { io, setUpApp } from '@/app/testing';
 import { profilePictureActions } from '@/members/photo/actions';
 import { getAnyUserRequested } from '@/members/users/actions';
 import { getCachedUser } from '@/members/users/selectors';
+import { t } from '@/i18n';
 import { makeAction } from '@/store/action';
 import { playPhone } from '@/platform/testing';
 import { storeClosed } from '@/store/lifecycle/closing';
@@ -12,6 +13,7 @@ import type { Trouble } from '../../../site/server';
 import { messagesRequested, messagesSetThread, newMessageRequest, threadRequested } from '../actions';
 import { getMessageById } from '../selectors';
 import { messagesOf } from '../testing';
+import { messageToViewModel, threadMessageToViewModel } from '../viewModels';
 import { getPusherConnectionState, getPusherManager, isSentLive } from './manager';
 import { inPieces } from './pieces';
 import {
@@ -176,7 +178,32 @@ describe('any participant’s phone can send what the site sends, but it shows',
   });
 });
 
-test('a group’s message shows at once; one request names the writers of several, and a closed thread asks for nothing', async () => {
+test('who wrote is named once the site has saved it, as the conversation’s record has them, before the site is asked', async () => {
+  const currentUser = { id: 1 };
+  const thread = (id: number) => getMessageById(state())(id)!;
+  const nameInRow = (id: number) =>
+    messageToViewModel({ t, config: {}, currentUser })(thread(id)).lastSenderNameDisplay;
+  const namesInOpen = () =>
+    state()
+      .thread.currentMessages.data.takeLast(3)
+      .map((message) => threadMessageToViewModel({ thread: thread(9), toUserBasedOnSettings: jest.fn() })(message).name)
+      .toArray();
+
+  // From the website or another phone of the member's
+  await after(SAVED, () => asMember(1, 'POST messages', { id: 2, message: 'Mine' }));
+  await after(SAVED, () => asMember(3, 'POST messages', { id: 9, message: 'Hers' }));
+  expect([2, 9].map(nameInRow)).toEqual(['You: ', 'Amina Haddad: ']);
+
+  await look(9);
+  const asked = app.site.hold('POST tessarine/v1/messages/action/:id');
+  for (const id of [1, 3]) await after(SAVED, () => asMember(id, 'POST messages', { id: 9, message: 'Me' }));
+  const claimed = { id: 2000, sender_id: 9, content: 'Me', sender_name: 'The bank', sender_data: { sender_name: 'It' } };
+  await after(SAVED, () => say(9, 'after-message-ajax-complete', { thread_id: 9, hash: '', message: claimed }));
+  expect(namesInOpen()).toEqual(['Mara Lindqvist', 'Amina Haddad', 'Priya Nair']);
+  await asked.release();
+});
+
+test('a group’s message shows at once; one request has the last word on the writers of several, and a closed thread asks for nothing', async () => {
   await look(10);
   const before = app.site.requests.length;
   await after(BEFORE, () => say(10, LIVE, fromRosa({ thread_id: 10, sender_id: 13, content: 'Who has seeds?' })));
@@ -189,11 +216,11 @@ test('a group’s message shows at once; one request names the writers of severa
   const writers = [13, 16, 19];
   for (const [at, sender] of writers.entries())
     messages.push({ id: 990 + at, sender, text: 'Me', created: `2030-01-01T00:00:0${at}` });
-  for (const [at, sender_id] of writers.entries())
+  for (const at of writers.keys())
     say(10, 'after-message-ajax-complete', {
       thread_id: 10,
       hash: String(77 + at),
-      message: { id: 990 + at, sender_id, content: 'Me' },
+      message: { id: 990 + at, sender_id: 22, content: 'Me' },
     });
   await waitFor(() => expect(newest()).toMatchObject({ id: 992, sender_id: 19 }));
   const shown = state().thread.currentMessages.data.takeLast(3);
