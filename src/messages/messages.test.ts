@@ -9,6 +9,7 @@ import { storeClosed } from '@/store/lifecycle/closing';
 import * as actions from './actions';
 import { getUserOnlineStatus } from './presence/selectors';
 import { createThreadFinder } from './picker/useRecipients';
+import { threadLiveMessageAfterAjaxReceived } from './realtime/actions';
 import { getMessageById, getNewestId } from './selectors';
 import { messagesOf } from './testing';
 import { dayLabelOf } from './thread/dayLabels';
@@ -268,6 +269,26 @@ describe('a conversation', () => {
     const before = app.types.length;
     await loadInbox();
     expect(app.types.slice(before)).not.toContain('THREAD_REQUESTED');
+  });
+
+  test('keeps its messages when it is marked read, also where the site answers with the newest one alone', async () => {
+    await open(8);
+    await after('THREAD_SUCCESS', actions.threadRequested(8, 'threadId', false));
+    const read = () => after('ACTION_THREAD_SUCCESS', actions.actionThreadRequested(8, 'unread', 0));
+    const messages = [{ id: 990, sender_id: 6, message: { raw: 'Still growing' } }];
+    app.site.fail('POST tessarine/v1/messages/action/:id', { body: { ...getMessageById(state())(8), messages } }, 1);
+    await read();
+    expect([shown().data.size, newestIds(1)]).toEqual([21, [990]]);
+
+    // More than a page of them has come live since one was last loaded.
+    const { messages: saved } = app.site.db.threads[7]!;
+    for (let id = 990; id < 1002; id++) {
+      saved.push({ id, sender: 6, text: 'So', created: `2031-01-01T00:00:${id - 980}` });
+      const message = { id, sender_id: 6, content: 'So' };
+      app.store.dispatch(threadLiveMessageAfterAjaxReceived(8, { thread_id: 8, hash: '', message }));
+    }
+    await read();
+    expect([shown().data.size, newestIds(1)]).toEqual([32, [1001]]);
   });
 
   test('is found by its other member and marked read; with a stranger there is none', async () => {

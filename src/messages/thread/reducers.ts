@@ -48,11 +48,14 @@ function withAnswer(
   since?: List<ThreadMessage>,
 ): Partial<Messages> {
   const { messages = [], messages_count, next_messages_timestamp: lastLoadedTimestamp = '' } = thread;
-  if (messages.length === 0) return {};
-  const isPageMissing = messages[0]!.id > listedUpTo;
+  const [oldest] = messages;
+  if (!oldest) return {};
+  // Some sites answer with the newest message alone, which tells nothing of those before it.
+  const isPage = messages.length > 1;
+  const isPageMissing = isPage && oldest.id > listedUpTo && !data.some(({ id }) => id === oldest.id);
   return {
     data: List(withNewestPage(isPageMissing ? [] : data.toArray(), messages, since?.toArray())),
-    listedUpTo: newestOf(thread),
+    ...(isPage && { listedUpTo: newestOf(thread) }),
     ...(isPageMissing && { lastLoadedTimestamp, isLastTimestamp: messages_count === messages.length }),
   };
 }
