@@ -7,6 +7,7 @@ import { onAppStateChange } from '@/platform/appState';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import { messagesAddToCache, messagesSetThread, messagesShowThread, threadRequested } from '../actions';
+import { isSentLive } from '../realtime/manager';
 import { isLiveMessagingOn } from '../realtime/selectors';
 import { checkIsMessageThere, getMessageById, unknownAmong } from '../selectors';
 
@@ -32,8 +33,19 @@ export function useOpenThread(threadId: Id | null, { messages, forceRefresh }: O
     else store.dispatch(messagesSetThread(threadId, Number(thread?.unread_count) > 0, thread?.is_group || undefined));
   });
   useLayoutEffect(() => tell(), [threadId, thread?.id, isLive, isFocused]);
-  // What came while the phone lay in a pocket is seen from here on.
-  useEffect(() => onAppStateChange((next) => next === 'active' && tell()), []);
+  const comeBack = useEffectEvent((wasBehind: boolean) => {
+    // What came while the phone lay in a pocket is seen from here on.
+    tell();
+    if (threadId && wasBehind && navigation.isFocused() && !isSentLive(store.getState(), threadId))
+      store.dispatch(threadRequested(threadId));
+  });
+  useEffect(() => {
+    let wasBehind = false;
+    return onAppStateChange((next) => {
+      if (next === 'active') comeBack(wasBehind);
+      if (next !== 'inactive') wasBehind = next === 'background';
+    });
+  }, []);
 
   const isNamed = () => String(store.getState().thread.currentId) === String(threadId);
   // Others may name another thread meanwhile, as the search for the one with a member does.
