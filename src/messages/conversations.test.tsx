@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { StackActions } from '@react-navigation/native';
 import { press, pressButton, setUpScreens } from '@/activity/testing';
+import { restoreDrafts } from '@/content/composer/drafts';
 import { stripHTMLTags } from '@/lib/text';
 import { getNavigationService, openConversation, unlistedRoute } from '@/navigation';
 import { realtimeService } from '@/platform/realtime/library.fake';
@@ -8,6 +9,8 @@ import { playPhone } from '@/platform/testing';
 import { buildConfig } from '@/store/config';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
+import { storeClosed } from '@/store/lifecycle/closing';
+import { AppStorage } from '@/store/persistence/storage';
 import { sitesWillChange } from '@/store/slices/sites';
 import { messagesSetThread, threadRequested } from './actions';
 import { isSentLive } from './realtime/manager';
@@ -229,35 +232,58 @@ test('what the session ended over is in the editor of its own conversation after
   expect(await written()).toBe('Half a thought');
 });
 
-test('with live messages, so is what the site doesn’t have; what it has is not sent twice', async () => {
-  realtimeService.isReachable = true;
-  await start();
-  await open('MessagesScreen', {});
-  await waitFor(() => expect(isSentLive(app.store.getState(), 2)).toBe(true));
+/** The phone ends it behind others: the next start finds what was stored by then. */
+const startAnew = async () => {
+  await act(async () => playPhone.setAppState('background'));
+  const stored = await AppStorage.getItem('drafts');
+  await act(async () => playPhone.setAppState('active'));
+  // Here it wasn't ended, and still shows what it will send itself.
+  await closeAll();
   await open('MessagesCreatePostScreen', { threadId: 2 });
-  app.site.fail(SEND, { status: 500 }, 1);
-  await write('Refused');
-  await pressButton('Send');
-  await screen.findByText('Not delivered');
-  const late = app.site.holdAnswer(SEND, 1);
-  await write('Saved');
-  await waitFor(async () => {
-    await pressButton('Send');
-    expect(await written()).toBe('');
-  });
-  await late.arrived;
-  await logInAgain();
-  for (const text of ['Refused', 'Saved']) {
+  expect(await written()).toBe('');
+
+  await screen.unmount();
+  app.store.dispatch(storeClosed());
+  await AppStorage.setItem('drafts', stored!);
+  await restoreDrafts();
+  await start();
+};
+
+test.each([
+  ['session', logInAgain],
+  ['app', startAnew],
+])(
+  'with live messages, what the site doesn’t have outlasts the end of the %s; what it has is not sent twice',
+  async (_, end) => {
+    realtimeService.isReachable = true;
+    await start();
+    await open('MessagesScreen', {});
+    await waitFor(() => expect(isSentLive(app.store.getState(), 2)).toBe(true));
     await open('MessagesCreatePostScreen', { threadId: 2 });
-    expect(await written()).toBe(text);
+    app.site.fail(SEND, { status: 500 }, 1);
+    await write('Refused');
     await pressButton('Send');
-    await waitFor(async () => expect(await written()).toBe(''));
-    await closeAll();
-  }
-  await late.release();
-  const said = app.site.db.threads[1]!.messages.slice(-2).map(({ text }) => stripHTMLTags(text));
-  expect(said).toEqual(['Saved', 'Refused']);
-});
+    await screen.findByText('Not delivered');
+    const late = app.site.holdAnswer(SEND, 1);
+    await write('Saved');
+    await waitFor(async () => {
+      await pressButton('Send');
+      expect(await written()).toBe('');
+    });
+    await late.arrived;
+    await end();
+    for (const text of ['Refused', 'Saved']) {
+      await open('MessagesCreatePostScreen', { threadId: 2 });
+      expect(await written()).toBe(text);
+      await pressButton('Send');
+      await waitFor(async () => expect(await written()).toBe(''));
+      await closeAll();
+    }
+    await late.release();
+    const said = app.site.db.threads[1]!.messages.slice(-2).map(({ text }) => stripHTMLTags(text));
+    expect(said).toEqual(['Saved', 'Refused']);
+  },
+);
 
 const inGroup = { groupId: 1, isAllSelected: false, initialUsers: [jonas] };
 

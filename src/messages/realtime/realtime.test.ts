@@ -197,7 +197,13 @@ test('who wrote is named once the site has saved it, as the conversation’s rec
   await look(9);
   const asked = app.site.hold('POST tessarine/v1/messages/action/:id');
   for (const id of [1, 3]) await after(SAVED, () => asMember(id, 'POST messages', { id: 9, message: 'Me' }));
-  const claimed = { id: 2000, sender_id: 9, content: 'Me', sender_name: 'The bank', sender_data: { sender_name: 'It' } };
+  const claimed = {
+    id: 2000,
+    sender_id: 9,
+    content: 'Me',
+    sender_name: 'The bank',
+    sender_data: { sender_name: 'It' },
+  };
   await after(SAVED, () => say(9, 'after-message-ajax-complete', { thread_id: 9, hash: '', message: claimed }));
   expect(namesInOpen()).toEqual(['Mara Lindqvist', 'Amina Haddad', 'Priya Nair']);
   await asked.release();

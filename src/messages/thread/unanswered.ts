@@ -1,12 +1,14 @@
+import { fromEventPattern, merge } from 'rxjs';
 import { ignoreElements, tap } from 'rxjs/operators';
 import type { SiteApiClient } from '@/api';
 import type { MessageThread, ThreadMessage } from '@/api/records';
 import { getInitialGif } from '@/content/composer/attachments/stored';
-import { ownerIn, placesBy, replaceDraft } from '@/content/composer/drafts';
+import { ownerIn, placesBy, replaceDraft, type KeptDraft } from '@/content/composer/drafts';
 import type { Begun } from '@/content/composer/useDraft';
 import { readDate } from '@/lib/dates';
 import { isSameId } from '@/lib/id';
 import { getCurrentUserId } from '@/members/users/selectors';
+import { onAppStateChange, type AppState } from '@/platform/appState';
 import { isOfType } from '@/store/action';
 import type { Epic } from '@/store/effects';
 import { personChanges } from '@/store/slices/reset';
@@ -47,9 +49,14 @@ export function findSent(params: SendParams, hash: number, state: RootState, api
   return threads.then((answered) => answered.find(({ messages }) => findSaved(messages?.filter(isSince), sent)));
 }
 
-/** What the site doesn't have when a session ends stands in its conversation's editor after the next login. */
+/**
+ * What the site doesn't have when a session ends stands in its conversation's editor after the next login, and when the
+ * phone ends the app behind others, after the next start.
+ */
 export const keepUnsent: Epic = (action$, { getState }) => {
   let last = getState();
+  /** While the app is behind others. In front, the conversations themselves show what isn't delivered. */
+  let kept: KeptDraft[] = [];
   const keep = (threadId: string, { params, id: hash, after }: LiveMessage) => {
     if (!params) return;
     const { message, medias, videos, files, gif } = params;
@@ -65,21 +72,39 @@ export const keepUnsent: Epic = (action$, { getState }) => {
       tried: { hash, params: { ...params, after } },
     };
     const places = placesOf(threadId, thread && peopleOf(thread, getCurrentUserId(last)));
-    replaceDraft(undefined, { draft, places: placesBy(ownerIn(last), places) });
+    kept.push({ draft, places: placesBy(ownerIn(last), places) });
+    replaceDraft(undefined, kept.at(-1));
   };
-  return action$.pipe(
+  const forget = () => {
+    for (const draft of kept) replaceDraft(draft, undefined);
+    kept = [];
+  };
+  const keepAll = () => {
+    forget();
+    // The oldest last, as it is found first.
+    last.liveMessages.messagesByThread.forEach((copies, threadId) =>
+      copies
+        .filter(isUnsaved)
+        .reverse()
+        .forEach((copy) => keep(threadId, copy)),
+    );
+  };
+  const session$ = action$.pipe(
     tap((action) => {
+      const { messagesByThread } = last.liveMessages;
       const isOver = isOfType(action, ...personChanges);
-      // The oldest last, as it is found first.
-      if (isOver)
-        last.liveMessages.messagesByThread.forEach((copies, threadId) =>
-          copies
-            .filter(isUnsaved)
-            .reverse()
-            .forEach((copy) => keep(threadId, copy)),
-        );
+      if (isOver) {
+        keepAll();
+        // For good
+        kept = [];
+      }
       if (isOver || getState().auth.isLoggedIn) last = getState();
+      // The site may still answer.
+      if (kept.length > 0 && last.liveMessages.messagesByThread !== messagesByThread) keepAll();
     }),
-    ignoreElements(),
   );
+  const phone$ = fromEventPattern<AppState>(onAppStateChange, (_, stop: () => void) => stop()).pipe(
+    tap((state) => (state === 'active' ? forget() : keepAll())),
+  );
+  return merge(session$, phone$).pipe(ignoreElements());
 };
