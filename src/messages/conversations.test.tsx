@@ -120,6 +120,21 @@ test.each(before)('with %s open, each way to a conversation shows and reaches it
   expect(app.site.sent(SEND)).toHaveLength(Object.keys(ways).length);
 });
 
+test('custom code opens a conversation that it names in the store alone, also from another one', async () => {
+  await start();
+  await begin(...toLena);
+  await act(async () => {
+    app.store.dispatch(messagesSetThread(2));
+    getNavigationService().navigate('MessagesCreatePostScreen');
+  });
+  await waitFor(() => within(screen.getAllByTestId('messages').at(-1)!).getByText('That one is a feature.'));
+  expect(await written()).toBe('');
+  await write('For Jonas');
+  await pressButton('Send');
+  await waitFor(() => expect(sentTo()).toEqual([2]));
+  expect(getNavigationService().getCurrentRoute()?.params).toMatchObject({ threadId: 2 });
+});
+
 test('with a tab bar on all screens, a link returns to the conversation in the tab where it is open', async () => {
   for (const menu of Object.values(app.site.db.settings.app_menu)) menu.show_tabbar_on_all_screens = true;
   await start();

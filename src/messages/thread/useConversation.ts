@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { useStore } from 'react-redux';
 import { isSameId, type Id } from '@/lib/id';
 import { getCurrentUserId } from '@/members/users/selectors';
 import {
@@ -10,6 +11,7 @@ import {
   type ParamsOf,
 } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import type { RootState } from '@/store/state';
 import { createThreadFinder, useRecipients } from '../picker/useRecipients';
 import type { ChosenRecipient } from '../types';
 import { peopleOf, placesOf } from './places';
@@ -20,12 +22,17 @@ import type { Address } from './useSendingMessage';
 const nobody: ChosenRecipient[] = [];
 
 /**
- * Whom a conversation's screen is for. The parameters of its route say so, and nothing else does: what is shown, written,
- * uploaded and sent there goes by them. They change only by what the member does on that screen, and are kept up to date,
- * as others find the conversation by them.
+ * Whom a conversation's screen is for. The parameters of its route say so: what is shown, written, uploaded and sent there
+ * goes by them. They change only by what the member does on that screen, and are kept up to date, as others find the
+ * conversation by them.
  */
 export function useConversation(navigation: Navigation, params: ParamsOf<'MessagesCreatePostScreen'>) {
-  const namedId = threadIdIn(params);
+  const store = useStore<RootState>();
+  // Custom code may name the thread in the store alone, right before it opens the screen.
+  const [storedId] = useState(() => store.getState().thread.currentId);
+  const isUnnamed = !params.isNewMessage && !params.initialUsers && !params.item;
+  const givenId = threadIdIn(params);
+  const namedId = givenId ?? (isUnnamed ? storedId : undefined);
   const { isNewMessage = !namedId, initialUsers } = params;
 
   // What was begun for nobody yet goes on where the next message is begun so.
@@ -53,7 +60,7 @@ export function useConversation(navigation: Navigation, params: ParamsOf<'Messag
 
   const userId = useAppSelector(getCurrentUserId);
   const people = thread && !isNewMessage ? peopleOf(thread, userId) : chosen;
-  const isSaid = String(namedId ?? null) === String(threadId) && idsOf(initialUsers) === idsOf(people);
+  const isSaid = String(givenId ?? null) === String(threadId) && idsOf(initialUsers) === idsOf(people);
   const say = useEffectEvent(() => navigation.setParams({ isNewMessage, threadId, initialUsers: people }));
   useEffect(() => {
     if (!isSaid) say();
