@@ -186,6 +186,21 @@ test('a message to members of a group goes on when others are added, and starts 
   expect(await writeTo(first)).toBe('');
 });
 
+test('“Select all” among a group’s members reaches those who aren’t loaded yet', async () => {
+  const route = 'POST tessarine/v1/messages/group';
+  const members = Object.keys(app.site.db.groups.find(({ id }) => id === 14)!.members).map(Number);
+  await start();
+  await open('GroupMessageOptionsScreen', { groupId: 14 });
+  await press('Send Individual Messages');
+  await press(/^Select all$/i);
+  await press('Next');
+  await write('Seed swap on Sunday');
+  await pressButton('Send');
+  await waitFor(() => expect(app.site.sent(route)).toHaveLength(1));
+  const { users_list, type } = app.site.sent(route)[0]!.body;
+  expect([type, users_list.length]).toEqual(['private', members.length - 1]);
+});
+
 const sentTo = () => app.site.sent(SEND).map(({ body }) => body.recipients ?? body.id);
 /** As “Message” on their profile does. */
 const messageTo = async (id: number, text = '') => {

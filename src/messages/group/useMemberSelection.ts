@@ -4,6 +4,8 @@ import { useDispatch } from 'react-redux';
 import type { GroupMember } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { getListUtils, type useListSource } from '@/ui/lists';
+import { alertFailure } from '@/ui/lists/listRequests';
 import { groupMessageSelectAllMembers, groupMessageSelectMember, groupMessageUnselectAllMembers } from './actions';
 
 const receivers = (members: List<GroupMember>) => members.filter((member) => member.send_group_message).toArray();
@@ -36,4 +38,21 @@ export function useMemberSelection(groupId: Id, members: List<GroupMember>, isSe
       if (isAllSelected) dispatch(groupMessageUnselectAllMembers(groupId));
     },
   };
+}
+
+/** Loads all pages of a list of members while they are wanted, and says whether some are still missing. */
+export function useAllPages(isWanted: boolean, list: ReturnType<typeof useListSource>) {
+  const isLastPage = list.getIsLastPage(list.filter);
+  const hasFailed = Boolean(list.getErrorMessage(list.filter));
+  const [hasAll, setHasAll] = useState(isLastPage);
+  // What a search finds has pages of its own.
+  if (!list.getSearchTerm(list.filter) && hasAll !== isLastPage) setHasAll(isLastPage);
+  const isMissing = isWanted && !hasAll;
+  useEffect(() => {
+    if (isMissing) getListUtils(list).listLoadMore();
+  });
+  useEffect(() => {
+    if (isMissing && hasFailed) alertFailure();
+  }, [isMissing, hasFailed]);
+  return isMissing;
 }

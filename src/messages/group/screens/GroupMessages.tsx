@@ -20,7 +20,7 @@ import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import type { ChosenRecipient, GroupMessagePrivacyOption } from '../../types';
 import { PRIVATELY } from '../kinds';
-import { useMemberSelection } from '../useMemberSelection';
+import { useAllPages, useMemberSelection } from '../useMemberSelection';
 
 const source = {
   slice: 'groupMembers',
@@ -107,6 +107,7 @@ export default function GroupMessageMemberSelect({
   );
   const [isSearching, setSearching] = useState(false);
   const { chosen, isAllSelected, toggle, toggleAll } = useMemberSelection(groupId, members, isSearching);
+  const isIncomplete = useAllPages(key === PRIVATELY && isAllSelected, list);
 
   // Whoever comes back to add somebody goes on with the same message.
   const [begunFor, setBegunFor] = useState<ChosenRecipient[]>();
@@ -152,10 +153,11 @@ export default function GroupMessageMemberSelect({
           headerRight={
             <HeaderTextButton
               label={t('group:next')}
-              disabled={!chosen?.size}
+              isBusy={isIncomplete && !list.getErrorMessage(list.filter)}
+              disabled={!chosen?.size || isIncomplete}
               hitSlop={12}
               onPress={next}
-              textStyle={!chosen?.size && styles.faint}
+              textStyle={(!chosen?.size || isIncomplete) && styles.faint}
             />
           }
         />
