@@ -237,8 +237,12 @@ describe('a conversation', () => {
     await answer.arrived;
     await after('MESSAGE_NEW_FAIL', app.site.goAway);
     await app.site.comeBack();
+    // More than a page has been written since.
+    const { messages } = app.site.db.threads.toSorted((a, b) => b.messages.at(-1)!.id - a.messages.at(-1)!.id)[0]!;
+    for (let second = 10; second < 22; second++)
+      messages.push({ id: 990 + second, sender: 5, text: 'So', created: `2031-01-01T00:00:${second}` });
     await after('MESSAGE_NEW_SUCCESS', actions.newMessageRequest(first.params, first.hash, true));
-    expect(count()).toBe(before + 1);
+    expect(count()).toBe(before + 13);
   });
 
   test('shows with a reply what others have written since', async () => {

@@ -46,7 +46,18 @@ export function findSent(params: SendParams, hash: number, state: RootState, api
     params.id && !params.group_id
       ? api.fetchThread(params.id).then((thread) => [thread])
       : api.fetchMessagesFull({ per_page: 20 }).then(({ data }) => data.filter((thread) => isFor(params, thread)));
-  return threads.then((answered) => answered.find(({ messages }) => findSaved(messages?.filter(isSince), sent)));
+  /** More may have been written since than a page holds. */
+  const isIn = async (thread: MessageThread, last = Infinity): Promise<boolean> => {
+    const { id, messages, next_messages_timestamp: before } = thread;
+    if (findSaved(messages?.filter(isSince), sent)) return true;
+    const oldest = messages?.[0]?.id ?? 0;
+    if (oldest <= (sent.after ?? Infinity) || oldest >= last || !before) return false;
+    return isIn(await api.fetchThread(id, { before }), oldest);
+  };
+  return threads.then(async (answered) => {
+    for (const thread of answered) if (await isIn(thread)) return thread;
+    return undefined;
+  });
 }
 
 /**
