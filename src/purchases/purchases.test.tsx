@@ -8,8 +8,10 @@ import { viewAsRestoreRequest, viewAsSwitchRequest } from '@/auth/viewAs/actions
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService, type RouteName } from '@/navigation';
 import { purchaseClient } from '@/platform/purchases';
+import * as socialLogin from '@/platform/socialLogin';
 import { keep, recall } from '@/platform/standIns/kept';
 import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
+import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { buildConfig, settingsRequested } from '@/store/config';
 import { appPageItem } from '../../site/data/menu';
@@ -63,11 +65,17 @@ test('a locked app stays shut after a cancelled payment, and opens after a confi
   expect(charges()).toMatchObject([{ isFinished: true }]);
 });
 
-test('the lock lets a member log out although the site keeps silent', async () => {
+test('the lock lets a member log out although the site keeps silent, of the provider too', async () => {
+  const signOut = jest.spyOn(socialLogin, 'signOutOf');
   await openLocked();
+  const { auth, user } = app.store.getState();
+  const response = { data: { access_token: auth.token, refresh_token: auth.refreshToken, ...auth.user } };
+  const isGoogles = makeAction(ActionTypes.SOCIALLOGIN_SUCCESS, { response, user: user.userObject, service: 'google' });
+  await act(async () => void app.store.dispatch(isGoogles));
   app.site.hold(({ path }) => path.includes('logout'));
   await press('Logout');
   expect(await screen.findByPlaceholderText('Username or email')).toBeTruthy();
+  expect(signOut.mock.calls).toMatchObject([['google', {}]]);
 });
 
 test('a payment that the site did not confirm is confirmed at the next start, and charged once', async () => {

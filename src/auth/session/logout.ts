@@ -1,6 +1,6 @@
-import { defer, EMPTY } from 'rxjs';
+import { defer, EMPTY, throwError, timer } from 'rxjs';
 import { mergeMap, retry } from 'rxjs/operators';
-import type { SiteApiClient } from '@/api';
+import { isRefused, type SiteApiClient } from '@/api';
 import { forgetGuestDrafts } from '@/content/composer/drafts';
 import { clearCookies } from '@/platform/cookies';
 import { signOutOf } from '@/platform/socialLogin';
@@ -40,45 +40,56 @@ interface Failure {
 const deleteDevice = (api: SiteApiClient, { config, firebase: { uuid, secretKey } }: RootState) => {
   if (!uuid || !secretKey) return;
   defer(() => asObservable(api.deleteDevice(null, { uuid, secretKey }, config.app_id, config.app_version)))
-    .pipe(retry({ count: 4, delay: 1500 }))
+    // The line may be away for minutes.
+    .pipe(
+      retry({
+        delay: (error, tries) => (isRefused(error) || tries > 9 ? throwError(() => error) : timer(750 * 2 ** tries)),
+      }),
+    )
     .subscribe({ error: () => undefined });
 };
 
-/** Ends the session on the site, with the push registration, then here. */
-export const logout = (): Thunk<RequestHandle> => (dispatch, getState, io) => {
-  const state = getState();
-  const { auth, config, firebase } = state;
-  if (auth.isLoggingOut) return finished();
-  dispatch(makeAction(ActionTypes.LOGOUT_REQUEST));
+/** Ends the session on the site, with the push registration, then here; after `patience` milliseconds also without its word. */
+export const logout =
+  (patience?: number): Thunk<RequestHandle> =>
+  (dispatch, getState, io) => {
+    const state = getState();
+    const { auth, config, firebase } = state;
+    if (auth.isLoggingOut) return finished();
+    dispatch(makeAction(ActionTypes.LOGOUT_REQUEST));
 
-  const api = io.getApi(config);
-  const { promise, cancel } = api.logout({
-    refresh_token: auth.refreshToken,
-    secret_key: firebase.secretKey,
-    uuid: firebase.uuid,
-  });
-  /** Something else may have ended the session meanwhile, and somebody else have logged in. */
-  const isOver = () => !getState().auth.isLoggingOut;
-  const end = async () => {
-    if (isOver()) return true;
-    if (isProvider(auth.service)) await signOutOf(auth.service, io.buildConfig.social_login);
-    if (!isOver()) dispatch(logoutSuccess());
-    return true;
-  };
-  const request = promise.then(end, (failure?: Failure) => {
-    if (isOver()) return true;
-    // A whole reply, as custom code may hand it on: the site has dealt with the request.
-    if (failure?.response?.data) return end();
-    if (endedCodes.includes(getErrorCode(failure))) {
-      dispatch(logoutSuccess());
-      deleteDevice(api, state);
+    const api = io.getApi(config);
+    const { promise, cancel } = api.logout({
+      refresh_token: auth.refreshToken,
+      secret_key: firebase.secretKey,
+      uuid: firebase.uuid,
+    });
+    /** Something else may have ended the session meanwhile, and somebody else have logged in. */
+    const isOver = () => !getState().auth.isLoggingOut;
+    const end = async () => {
+      if (isOver()) return true;
+      if (isProvider(auth.service)) await signOutOf(auth.service, io.buildConfig.social_login);
+      if (!isOver()) dispatch(logoutSuccess());
       return true;
-    }
-    dispatch(logoutFailure(failure?.code || 'default', failure?.message));
-    return false;
-  });
-  return { cancel, request };
-};
+    };
+    if (patience) setTimeout(() => void end(), patience);
+    const request = promise.then(end, (failure?: Failure) => {
+      if (patience || isOver()) {
+        deleteDevice(api, state);
+        return end();
+      }
+      // A whole reply, as custom code may hand it on: the site has dealt with the request.
+      if (failure?.response?.data) return end();
+      if (endedCodes.includes(getErrorCode(failure))) {
+        dispatch(logoutSuccess());
+        deleteDevice(api, state);
+        return true;
+      }
+      dispatch(logoutFailure(failure?.code || 'default', failure?.message));
+      return false;
+    });
+    return { cancel, request };
+  };
 
 const afterLogout =
   (effect: (store: StoreAccess) => unknown): Epic =>

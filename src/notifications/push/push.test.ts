@@ -127,6 +127,24 @@ describe('registration', () => {
     expect(app.site.db.devices).not.toContainEqual(expect.objectContaining({ uuid }));
   });
 
+  test.each(['before the app goes on without an answer', 'later'])(
+    'a locked app that is left while the line drops leaves no phone behind that gets its messages: %s',
+    async (when) => {
+      await openAsMember();
+      await registeredFor(1);
+      const { uuid } = state().firebase;
+      const LOGOUT = 'POST tessarine-app/auth/v2/jwt/logout';
+      const held = when === 'later' ? app.site.hold(LOGOUT, 1) : undefined;
+      app.site.fail(LOGOUT, 'dropped connection', 1);
+      const { request } = app.store.dispatch(logout(100));
+      await until(() => !state().auth.isLoggedIn);
+      await held?.release();
+      expect(await request).toBe(true);
+      await waitFor(() => expect(owners()).toEqual([0]));
+      expect(app.site.db.devices).not.toContainEqual(expect.objectContaining({ uuid }));
+    },
+  );
+
   test('a build with another provider neither registers nor listens', async () => {
     jest.replaceProperty(buildConfig.push_notifications, 'provider', 'other');
     await openAsMember();
@@ -205,7 +223,7 @@ describe('messages', () => {
     playPhone.setAppState('background');
     await playPhone.push(message({ link: `${app.site.url}/members/rosa/`, notification_id: '999999' }));
     playPhone.pressNotification('Hello');
-    await until(() => app.types.includes('NOTIFICATION_MARK_FAILURE'));
+    await until(() => app.types.includes('NOTIFICATION_DELETE_SUCCESS'));
     expect(state().notifications.notificationChangeErrorMessageCode).toBeNull();
   });
 

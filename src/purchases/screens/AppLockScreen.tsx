@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { logout, logoutSuccess } from '@/auth/session/logout';
+import { logout } from '@/auth/session/logout';
 import type { ScreenInputs } from '@/navigation';
 import { useActions } from '@/store/react/useActions';
 import { HeaderTextButton } from '@/ui/header/HeaderTextButton';
@@ -7,21 +7,17 @@ import { useLook } from '@/ui/theme/look';
 import { ProductsPage } from '../components/ProductsPage';
 
 const request = { uniqueScreenId: 'APP_LOCK', lockApp: 1 };
-const sessionActions = { logout, logoutSuccess };
+const sessionActions = { logout };
 
 function LogoutButton() {
   const { t, global, colors } = useLook();
   const actions = useActions(sessionActions);
-  const leave = () => {
-    actions.logout();
-    // This is the only way out of a locked app, so it doesn't wait for the site.
-    setTimeout(actions.logoutSuccess, 100);
-  };
   return (
     <HeaderTextButton
       label={t('settings:logout')}
       debounce={2000}
-      onPress={leave}
+      // This is the only way out of a locked app, so it doesn't wait for the site.
+      onPress={() => actions.logout(100)}
       style={styles.logout}
       textStyle={[global.text, { color: colors.headerIconColor }]}
     />
