@@ -24,7 +24,13 @@ export const routes = {
     lazyScreen(() => import('./single/screens/ActivitySingleScreen'), 'activities'),
     ({ id }) => id,
   ),
-  ActivitiesCreatePostScreen: lazyScreen(() => import('./post/screens/ActivitiesCreatePostScreen'), 'activities'),
-  ReportFormScreen: lazyScreen(() => import('./reports/screens/ReportFormScreen'), 'report'),
+  ActivitiesCreatePostScreen: perRecord(
+    lazyScreen(() => import('./post/screens/ActivitiesCreatePostScreen'), 'activities'),
+    ({ editingActivity, profileUser, groupId }) => editingActivity?.id ?? `to ${profileUser?.id} in group ${groupId}`,
+  ),
+  ReportFormScreen: perRecord(
+    lazyScreen(() => import('./reports/screens/ReportFormScreen'), 'report'),
+    ({ item_type, item_id }) => `${item_type} ${item_id}`,
+  ),
   ProfileActivities: lazyScreen(() => import('./lists/screens/ProfileActivities'), 'activities'),
 } satisfies RouteRows;

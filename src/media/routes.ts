@@ -1,7 +1,7 @@
 import type { getActivityById } from '@/activity/cache/selectors';
 import type { ActivityViewModel } from '@/activity/viewModel';
 import type { ActionConfig } from '@/ui/actionSheet';
-import { lazyScreen, type RouteRows } from '@/navigation';
+import { lazyScreen, perRecord, type RouteRows } from '@/navigation';
 import type { Id } from '@/lib/id';
 import type { DocumentViewModel } from './documents/viewModel';
 import type { Selection } from './grid/useSelection';
@@ -67,10 +67,10 @@ export const routes = {
   TQMediaFullView: lazyScreen(() => import('./viewer/screens/TQMediaFullView')),
   ActivityMedia: lazyScreen(() => import('./viewer/screens/ActivityMedia')),
   AlbumSingleScreen: lazyScreen(() => import('./albums/screens/AlbumSingleScreen'), 'album'),
-  CreateNewAlbum: lazyScreen(() => import('./composers/screens/CreateNewAlbum')),
-  AlbumAddPhotosScreen: lazyScreen(() => import('./hosted/screens/AlbumAddPhotosScreen')),
-  CreateNewPhotosScreen: lazyScreen(() => import('./composers/screens/CreateNewPhotosScreen')),
-  CreateNewVideosScreen: lazyScreen(() => import('./composers/screens/CreateNewVideosScreen')),
+  CreateNewAlbum: perRecord(lazyScreen(() => import('./composers/screens/CreateNewAlbum'))),
+  AlbumAddPhotosScreen: perRecord(lazyScreen(() => import('./hosted/screens/AlbumAddPhotosScreen'))),
+  CreateNewPhotosScreen: perRecord(lazyScreen(() => import('./composers/screens/CreateNewPhotosScreen'))),
+  CreateNewVideosScreen: perRecord(lazyScreen(() => import('./composers/screens/CreateNewVideosScreen'))),
   AddNewProfilePhoto: lazyScreen(() => import('./composers/screens/AddNewProfilePhoto')),
   AddNewGroupPhoto: lazyScreen(() => import('./composers/screens/AddNewGroupPhoto')),
   ProfilePhotos: lazyScreen(() => import('./owners/screens/ProfilePhotos')),
@@ -79,8 +79,8 @@ export const routes = {
   GroupVideos: lazyScreen(() => import('./owners/screens/GroupVideos')),
   DocumentsScreen: lazyScreen(() => import('./documents/screens/DocumentsScreen'), 'documents'),
   DocumentSingleScreen: lazyScreen(() => import('./documents/screens/DocumentSingleScreen'), 'documents'),
-  CreateDocument: lazyScreen(() => import('./documents/screens/CreateDocument')),
-  CreateFolder: lazyScreen(() => import('./documents/screens/CreateFolder')),
+  CreateDocument: perRecord(lazyScreen(() => import('./documents/screens/CreateDocument'))),
+  CreateFolder: perRecord(lazyScreen(() => import('./documents/screens/CreateFolder'))),
   MoveDocumentScreen: lazyScreen(() => import('./documents/screens/MoveDocumentScreen'), 'documents'),
   NestedDocuments: lazyScreen(() => import('./documents/screens/NestedDocuments'), 'documents'),
   ProfileDocuments: lazyScreen(() => import('./documents/screens/ProfileDocuments'), 'documents'),

@@ -58,8 +58,7 @@ export function useActivityHandlers(
         profileUser,
         groupId: item.activityData?.groupId,
       };
-      // The scheduled posts are reached from an editor. With a key, this one opens over it, and leaves its text alone.
-      openScreen(navigation, 'ActivitiesCreatePostScreen', params, `edit ${id}`);
+      openScreen(navigation, 'ActivitiesCreatePostScreen', params);
     };
 
     const openTopicAt = (replyId: Id) => {

@@ -25,6 +25,7 @@ const editOfDiscussion = { cancel: 'Cancel', send: 'Submit', photos: ['Add photo
 testForms({
   'a new discussion': {
     open: () => go('AddTopicScreen', { forum: { id: 201 } }),
+    openOther: () => go('AddTopicScreen', { forum: { id: 202 } }),
     field: 'Content',
     fill: changeTo('Discussion title'),
     route: 'POST tessarine/v1/topics',
@@ -32,6 +33,7 @@ testForms({
   },
   'an edited discussion': {
     open: () => go('AddTopicScreen', { action: 'edit', topic: { id: 1001 } }),
+    openOther: () => go('AddTopicScreen', { action: 'edit', topic: { id: 1011 } }),
     field: 'Content',
     route: 'PATCH tessarine/v1/topics/:id',
     ...editOfDiscussion,
@@ -46,6 +48,7 @@ testForms({
   },
   'a reply': {
     open: () => go('NewReplyScreen', { topic: { id: 1001 } }),
+    openOther: () => go('NewReplyScreen', { topic: { id: 1011 } }),
     field: 'Message',
     route: 'POST tessarine/v1/reply',
     ...editOfDiscussion,
@@ -59,6 +62,7 @@ testForms({
   },
   'an edited reply': {
     open: (app) => go('NewReplyScreen', { topic: { id: 1001 }, reply: { id: replyIn(app).id }, edit: true }),
+    openOther: (app) => go('NewReplyScreen', { topic: { id: 1001 }, reply: { id: replyIn(app).id } }),
     field: 'Message',
     route: 'PATCH tessarine/v1/reply/:id',
     ...editOfDiscussion,
@@ -74,6 +78,7 @@ testForms({
   },
   'the title of a discussion that is split off': {
     open: (app) => moderate(app, 'SplitReplyScreen', 'Split:'),
+    openOther: () => go('SplitReplyScreen', { topic: { id: 1011 }, reply: { id: 1 }, prefix: 'Split:' }),
     field: 'New discussion titled as',
     send: 'Split',
     route: 'POST tessarine/v1/topics/split/:id',

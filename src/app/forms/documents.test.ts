@@ -19,6 +19,7 @@ const openDocument = async (app: App) => {
 testForms({
   'a new document': {
     open: () => go('CreateDocument'),
+    openOther: () => go('CreateDocument', { groupId: 1 }),
     field: /^Write something/,
     fill: addFile('a.pdf', 'Browse...', 'Upload Files'),
     send: 'Upload',
@@ -27,6 +28,7 @@ testForms({
   },
   'a new folder': {
     open: () => go('CreateFolder'),
+    openOther: () => go('CreateFolder', { groupId: 1 }),
     field: 'Enter Folder Name',
     send: 'Create',
     route: 'POST tessarine/v1/document/folder',

@@ -11,6 +11,7 @@ const group = ({ site }: App) => site.db.groups.find(({ id }) => id === GROUP)!;
 testForms({
   'a new group': {
     open: () => go('GroupManageDetails', { create: true }),
+    openOther: () => go('GroupManageDetails', { groupId: GROUP }),
     field: 'Group Description',
     fill: () => type('Group Name', 'Beans'),
     send: 'Next',
@@ -37,6 +38,7 @@ testForms({
         app.store.dispatch(inviteActions.groupSelectUser(GROUP, { id: member!.id, name: member!.first } as any)),
       );
     },
+    openOther: () => go('SubmitInvite', { groupId: 1 }),
     field: /^Customize the message/,
     send: /^Send/,
     route: 'POST tessarine/v1/groups/invites/multiple',

@@ -12,6 +12,7 @@ const album = ({ site }: App) => site.db.albums.find(({ author }) => author === 
 testForms({
   'new photos': {
     open: () => go('CreateNewPhotosScreen'),
+    openOther: () => go('CreateNewPhotosScreen', { groupId: 1 }),
     field: /^Write something about your photos/,
     fill: addFile('a.png', 'Gallery', 'Add Photos'),
     send: 'Upload',
@@ -21,6 +22,7 @@ testForms({
   },
   'new videos': {
     open: () => go('CreateNewVideosScreen'),
+    openOther: () => go('CreateNewVideosScreen', { groupId: 1 }),
     field: /^Write something about your videos/,
     fill: addFile('a.mp4', 'Gallery', 'Add Videos'),
     send: 'Upload',
@@ -38,6 +40,7 @@ testForms({
   },
   'photos for a group': {
     open: () => go('AddNewGroupPhoto', { groupId: 1 }),
+    openOther: () => go('AddNewGroupPhoto', { groupId: 13 }),
     field: TITLE,
     fill: addFile('a.png', 'Gallery', 'Add Photos', 'Upload Photos'),
     send: 'Create',
@@ -47,6 +50,7 @@ testForms({
   },
   'a new album': {
     open: () => go('CreateNewAlbum'),
+    openOther: () => go('CreateNewAlbum', { groupId: 1 }),
     field: TITLE,
     send: 'Create',
     route: 'POST tessarine/v1/media/albums',

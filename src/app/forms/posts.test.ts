@@ -14,13 +14,13 @@ const submitPost =
     app.store.dispatch(activityActions.newActivityRequest({ content, medias, videos, files }));
 
 /** One of a kind that the member has written. */
-const own = ({ site }: App, type: 'activity_update' | 'activity_comment') =>
-  site.db.activity.find((one) => one.type === type && one.author === 1)!;
+const own = ({ site }: App, type: 'activity_update' | 'activity_comment', at = 0) =>
+  site.db.activity.filter((one) => one.type === type && one.author === 1)[at]!;
 
 /** The feed opens the editor with its own copy. */
-async function editActivity(app: App, type: 'activity_update' | 'activity_comment') {
+async function editActivity(app: App, type: 'activity_update' | 'activity_comment', at?: number) {
   const { db } = app.site;
-  const record = showActivity(own(app, type), { db, viewer: db.members[0] }) as Activity;
+  const record = showActivity(own(app, type, at), { db, viewer: db.members[0] }) as Activity;
   const toViewModel = activityToViewModel({ config: app.store.getState().config, actions: activityActions });
   const isEditComment = type === 'activity_comment';
   const item = { ...toViewModel(record), isEditComment };
@@ -42,6 +42,7 @@ const changesOf = (type: 'activity_update' | 'activity_comment'): Form['elsewher
 testForms({
   'a new post': {
     open: (app) => go('ActivitiesCreatePostScreen', { submit: submitPost(app) }),
+    openOther: (app) => go('ActivitiesCreatePostScreen', { submit: submitPost(app), groupId: 1 }),
     field: /^Write here/,
     send: 'Post',
     route: 'POST tessarine/v1/activity',
@@ -59,6 +60,7 @@ testForms({
   },
   'an edited comment': {
     open: (app) => editActivity(app, 'activity_comment'),
+    openOther: (app) => editActivity(app, 'activity_comment', 1),
     field: 'Type comment...',
     send: 'Save',
     route: 'PATCH tessarine/v1/activity/:id/comment/:comment',

@@ -29,6 +29,10 @@ testForms({
       await go('ReportFormScreen', { type: 'forum', item_type: 'forum', item_id: 201, title: 'Report Topic' });
       await fireEvent.press(await screen.findByText('Other'));
     },
+    openOther: async () => {
+      await go('ReportFormScreen', { type: 'forum', item_type: 'forum', item_id: 202, title: 'Report Topic' });
+      await fireEvent.press((await screen.findAllByText('Other')).at(-1)!);
+    },
     field: 'Write your report content',
     send: 'Submit',
     route: 'POST tessarine/v1/moderation/report',

@@ -1,3 +1,4 @@
+import { StackActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { restoreDrafts } from '@/content/composer/drafts';
 import { picked } from '@/content/composer/testing';
@@ -16,6 +17,8 @@ export type App = ReturnType<typeof setUpApp>;
 export interface Form {
   /** Opens the form as a person finds it, each time anew. */
   open: (app: App) => Promise<unknown>;
+  /** Opens the same form for another record, as when a notification has led there. */
+  openOther?: (app: App) => Promise<unknown>;
   /** The placeholder or the label of the field in which is written. */
   field: string | RegExp;
   /** It takes nothing but an address. */
@@ -60,8 +63,9 @@ const LATER = 'Further';
 
 afterEach(() => void jest.restoreAllMocks());
 
+/** Covered screens stay, before the one in view. */
 const fieldOf = ({ field }: Form): { props: any } | undefined =>
-  [...screen.queryAllByPlaceholderText(field), ...screen.queryAllByLabelText(field)][0];
+  screen.queryAllByPlaceholderText(field).at(-1) ?? screen.queryAllByLabelText(field)[0];
 const find = (form: Form) =>
   waitFor(() => {
     const field = fieldOf(form);
@@ -136,6 +140,28 @@ function testForm(_name: string, form: Form) {
     await waitFor(() => expect(fieldOf(form)).toBeUndefined());
     expect(await reopen(form)).not.toContain(LATER);
   });
+
+  const { openOther } = form;
+  if (openOther)
+    test('belongs to the record for which it was opened', async () => {
+      await begin(form);
+      const closeBoth = async () => {
+        await act(async () => getNavigationService().dispatch(StackActions.popToTop()));
+        await waitFor(() => expect(fieldOf(form)).toBeUndefined());
+      };
+      const ways = [form.open, openOther];
+      for (const text of [MINE, LATER]) {
+        await ways[0]!(app);
+        await change(form, text);
+        await ways[1]!(app);
+        expect(await textIn(form)).not.toContain(text);
+        await closeBoth();
+        await ways[0]!(app);
+        expect(await textIn(form)).toContain(text);
+        await closeBoth();
+        ways.reverse();
+      }
+    });
 
   test('tells a refusal once, and keeps the text, after it was left', async () => {
     const toasts = jest.spyOn(systemToast, 'showToast').mockClear();

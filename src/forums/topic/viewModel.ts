@@ -4,7 +4,7 @@ import type { Translate } from '@/i18n';
 import type { Id } from '@/lib/id';
 import { rememberRecord } from '@/lib/remember';
 import { fullContent, shortContent, titleTrim } from '@/lib/text';
-import { openScreen, type Target } from '@/navigation';
+import { navigateCommand, type Target } from '@/navigation';
 import { integer, titleOf, writable, type OpenProfile } from '@/store/viewModels/shared';
 
 /** Changes whenever the record does, so that its row renders again. */
@@ -100,7 +100,8 @@ export const attachmentsOf = (post: ForumTopic | ForumReply, { navigation, shows
       const { full, thumb } = { ...photo.attachment_data, ...photo };
       return { ...photo, url: full || thumb };
     });
-    openScreen(navigation, 'TQMediaFullView', { tqMedia, currentIndex });
+    // A reply may be begun above the photos of another one.
+    navigation.dispatch(navigateCommand({ name: 'TQMediaFullView', params: { tqMedia, currentIndex } }, false));
   },
 });
 

@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Header } from '@/content/composer/Header';
 import type { TextKey } from '@/i18n';
 import { titleTrim } from '@/lib/text';
-import { openScreen } from '@/navigation';
+import { navigateCommand } from '@/navigation';
 import { useOnline } from '@/store/react/useOnline';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { KeyboardAwareScrollContainer } from '@/ui/forms/KeyboardAwareScrollContainer';
@@ -84,13 +84,13 @@ export function DestinationRow({ form, texts, picker }: DestinationProps) {
   }
   return (
     <DebouncedTouchable
-      onPress={() =>
-        openScreen(navigation, 'SelectScreen', {
-          ...picker,
-          items: candidates,
-          selectHandler: (picked) => choose({ destinationId: picked }),
-        })
-      }
+      onPress={() => {
+        const selectHandler = (picked: number) => choose({ destinationId: picked });
+        // Another form's choice may be open below this one.
+        navigation.dispatch(
+          navigateCommand({ name: 'SelectScreen', params: { ...picker, items: candidates, selectHandler } }, false),
+        );
+      }}
       style={[global.bottomBorder, styles.destination]}
     >
       <Text style={global.itemAltDesc}>{t(texts.destination)}</Text>

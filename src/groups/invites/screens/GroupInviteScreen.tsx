@@ -4,7 +4,7 @@ import { useTranslation } from '@/i18n';
 import type { Id } from '@/lib/id';
 import { encodeEnt, titleTrim } from '@/lib/text';
 import { TabLinks, type TabLink } from '@/members/tabs/components/TabLinks';
-import { openScreen, useWithoutTabBar, type ScreenInputs } from '@/navigation';
+import { navigateCommand, openScreen, useWithoutTabBar, type ScreenInputs } from '@/navigation';
 import { BackHeader } from '@/ui/header/BackHeader';
 
 /** Custom code that shows the screen inside its own may name the group itself. */
@@ -25,8 +25,11 @@ export default function GroupInviteScreen({ route: { params = {} }, navigation, 
     {
       icon: { fontIconName: 'user-plus', weight: 400 },
       label: t('group:sendInviteLabel'),
-      onPress: () =>
-        openScreen(navigation, 'SelectGroupMembers', { group, groupId, createForm: params.createForm ?? false }),
+      onPress: () => {
+        const chosen = { group, groupId, createForm: params.createForm ?? false };
+        // An invitation may be begun above the picker that is open.
+        navigation.dispatch(navigateCommand({ name: 'SelectGroupMembers', params: chosen }, false));
+      },
     },
     {
       icon: { fontIconName: 'user-clock', weight: 400 },

@@ -78,7 +78,12 @@ function AlbumSingleView({ navigation, route, album }: Props & { album: AlbumVie
       sheet={addSheets[type]}
       onUploadPress={() => openScreen(navigation, composerRouteOf(type === 'video'), { groupId, albumId })}
       onSelectPhotosPress={() =>
-        openScreen(navigation, 'AlbumAddPhotosScreen', { type, groupId, albumId }, `AlbumAddPhotosScreen${type}`)
+        openScreen(
+          navigation,
+          'AlbumAddPhotosScreen',
+          { type, groupId, albumId },
+          `AlbumAddPhotosScreen${type}${albumId}`,
+        )
       }
     />
   );
