@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { getNavigationService } from '@/navigation';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { pressLast, routeName, setUpForums } from '../testing';
@@ -94,6 +95,20 @@ test('destinations that fail to load are no lack of discussions', async () => {
   await pressLast('Retry');
   await waitFor(() => expect(app.site.sent(DESTINATIONS)).toHaveLength(2));
   await waitFor(() => expect(screen.queryByText('Retry')).toBeNull());
+});
+
+test('the list of discussions opens above the form that asks for one, also where another form has it open', async () => {
+  await start('administrator');
+  for (const id of [1001, 1003]) {
+    await open('MergeTopicScreen', { topic: { id } });
+    await pressLast(/Merge with this discussion/);
+    await waitFor(() => expect(routeName()).toBe('SelectScreen'));
+  }
+  await act(async () => getNavigationService().getNavigator()!.goBack());
+  expect(getNavigationService().getCurrentRoute()).toMatchObject({
+    name: 'MergeTopicScreen',
+    params: { topic: { id: 1003 } },
+  });
 });
 
 test('a merge is sent once, and its success after a logout is dropped', async () => {
