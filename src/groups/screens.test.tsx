@@ -180,6 +180,21 @@ describe('in the app', () => {
     expect(await screen.findByText(/ [1-9]\d* members$/)).toBeOnTheScreen();
   });
 
+  test('its tabs don’t wait for a request that has died with the network', async () => {
+    const TABS = 'GET tessarine/v1/groups/:id/detail';
+    await start();
+    await openGroup(2);
+    await screen.findByRole('button', { name: /^Members/ });
+    const held = app.site.hold(TABS, 1);
+    await act(async () => void app.store.dispatch(groupActions.socialGroupTabRequest(2)));
+    await held.arrived;
+    const { length } = app.site.sent(TABS);
+    await act(async () => playPhone.setOffline());
+    await act(async () => playPhone.setOnline());
+    await waitFor(() => expect(app.site.sent(TABS)).toHaveLength(length + 1));
+    await screen.findByRole('button', { name: /^Members/ });
+  });
+
   test('the page about a group that did not load can try again', async () => {
     await start();
     app.site.fail('GET tessarine/v1/groups/:id', 'HTML page', 1);

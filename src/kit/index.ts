@@ -38,6 +38,7 @@ export { useKeyboard } from '@/ui/device/useKeyboard';
 export { Icon, type IconRecord } from '@/ui/icons';
 export { AppImage } from '@/ui/images/AppImage';
 export { BottomModal } from '@/ui/modals/BottomModal';
+export { useRetryOnline } from '@/ui/react/useRetryOnline';
 export { hasUnreadCount } from '@/ui/tabBar/unread';
 export {
   correctBottomSafeArea,

@@ -73,3 +73,18 @@ test('on a weak line the site’s answer closes no screen that was opened meanwh
   await act(async () => getNavigationService().getNavigator()!.goBack());
   await screen.findAllByLabelText('Garden news');
 });
+
+test('filters that had no answer come once the network is back', async () => {
+  const isDetails = ({ path }: { path: string }) => path.endsWith('/details');
+  const mend = app.site.fail(isDetails, 'dropped connection');
+  await open(app.site.logins.member);
+  await act(async () => playPhone.setOffline());
+  for (const name of ['GroupsScreen', 'MembersScreen', 'DocumentsScreen'] as const) await go(name);
+  mend();
+  await act(async () => playPhone.setOnline());
+  const areLoaded = () => {
+    const { activities, socialGroups, members, documents } = app.store.getState();
+    return [activities, socialGroups, members, documents].map(({ details }) => details.loaded);
+  };
+  await waitFor(() => expect(areLoaded()).toEqual([true, true, true, true]));
+});

@@ -6,7 +6,7 @@ import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService } from '@/navigation';
 import { unlistedRoute } from '@/navigation/routeParams';
 import * as phoneScreen from '@/platform/screen';
-import { waitForAlert } from '@/platform/testing';
+import { playPhone, waitForAlert } from '@/platform/testing';
 import { injectedScripts } from '@/platform/webView/index.fake';
 import { updateMediaActive } from '@/media/uploads/actions';
 import { block } from '../../../site/data/blocks';
@@ -224,12 +224,15 @@ describe('the details', () => {
     await close();
   });
 
-  test("show the block's item when its record fails to load", async () => {
-    app.site.fail('GET wp/v2/verdino_collections/:id', { status: 500 });
+  test("show the block's item when its record fails to load, and the record once the network is back", async () => {
+    app.site.fail('GET wp/v2/verdino_collections/:id', { status: 500 }, 1);
     const close = await openDetails({ title: 'From the block', json_link: json_link() });
     await screen.findByText('From the block');
     await press('Play');
     expect(await waitForAlert()).toMatchObject({ title: 'This video is not available.' });
+    await act(async () => playPhone.setOffline());
+    await act(async () => playPhone.setOnline());
+    await screen.findByText('Tomatoes from the top');
     await close();
   });
 });

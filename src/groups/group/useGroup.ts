@@ -52,8 +52,9 @@ const useGroupRequests = (given: Group, record: Group) => {
   useLayoutEffect(() => open(), []);
   const isLacking = useAppSelector(({ groupTabs, groupSettings }) => {
     const id = String(given.id);
-    const isSettled = groupTabs.byGroupId.has(id) && groupSettings.byId.has(id) && !groupTabs.error;
-    return !isSettled || groupSettings.error.has(id) || !isComplete(record);
+    const isSettled = groupTabs.byGroupId.has(id) && groupSettings.byId.has(id);
+    const areTabsLacking = groupTabs.loading || Boolean(groupTabs.error);
+    return !isSettled || areTabsLacking || groupSettings.error.has(id) || !isComplete(record);
   });
   useWhenSet(useOnline(), () => isLacking && start());
   useLinkedAgain(() => {

@@ -3,6 +3,7 @@ import { useContext, useEffect, useEffectEvent, type ComponentType, type ReactNo
 import { useTranslation } from '@/i18n';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { getFeatureParts } from '../featureParts';
+import { useRetryOnline } from '../react/useRetryOnline';
 import { useTheme } from '../theme';
 import { FilterBottomSheetContext } from './FilterBottomSheet';
 import { FilterRow, FilterRowContext, type FilterRowLook } from './FilterRow';
@@ -61,6 +62,7 @@ export const FilteredListContainer = (props: FilteredListContainerProps) => {
   const { initialiseBottomSheet, onFilterMount } = getFilterUtils({ ...inputs, setFilterProps });
   const start = useEffectEvent(onFilterMount);
   useEffect(() => start(), []);
+  useRetryOnline(() => details?.loaded || onFilterMount());
 
   // The app has one sheet of filters. The list in view has it, and fills it anew with each choice.
   const isFocused = useIsFocused();

@@ -23,6 +23,7 @@ function ActivitiesFilteredList(
       filterType="activities"
       filters={useAppSelector(getActivityFilters)}
       filterLabels={useAppSelector(getFilterLabels)}
+      details={{ loaded: useAppSelector(({ activities }) => activities.details.loaded) }}
       detailsRequest={() => dispatch(activityActions.activitiesDetailsRequest())}
       defaultRenderer={ActivitiesListContainer}
     />

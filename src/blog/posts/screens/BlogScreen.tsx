@@ -56,6 +56,7 @@ export default function BlogScreen({ navigation, route }: ScreenInputs<'BlogScre
       filters={filters}
       subfilters={useAppSelector(getBlogSubFilters)}
       initialSubFilter={choicesOf(filter)}
+      details={{ loaded: useAppSelector(({ blog }) => blog.details.subfilters !== undefined) }}
       detailsRequest={loadFilters}
       filterType="blog"
       keepSubFilterHighlightedOnSelection

@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { getNavigationService } from '@/navigation';
 import { playedAudio } from '@/platform/audioQueue/index.fake';
 import { legacyEntries } from '@/platform/storage/index.fake';
+import { playPhone } from '@/platform/testing';
 import { TrackPlayer } from '@/kit';
 import { bibleColors } from '../look/theme';
 import { expectChapters, INFORMATION, press, scrollTo, setUpBible, shownChapters, TEXT } from '../testing';
@@ -120,4 +121,17 @@ test('a version without a recording does not play the track of before', async ()
   await waitFor(() => expect(app.site.sent(AUDIO)).toHaveLength(4));
   await press('Play');
   expect(playedAudio.isPlaying).toBe(false);
+});
+
+test('what had no answer comes once the network is back: the chapters, their number and the sound', async () => {
+  const isOfBible = ({ path }: { path: string }) => path.startsWith('/api/');
+  const mend = app.site.fail(isOfBible, 'dropped connection');
+  await open('infinitescroll', john);
+  await press('Audio', 'switch');
+  await waitFor(() => expect(app.site.sent(AUDIO)).toHaveLength(4));
+  mend();
+  await act(async () => playPhone.setOffline());
+  await act(async () => playPhone.setOnline());
+  await pageTo('end', 3, 4);
+  await waitFor(() => expect(playedAudio.isPlaying).toBe(true));
 });

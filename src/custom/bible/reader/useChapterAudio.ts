@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { TrackPlayer } from '@/kit';
+import { TrackPlayer, useRetryOnline } from '@/kit';
 import { findBook } from '../books/table';
 import { fetchAudioUrl, fetchTimestamps } from '../service';
 import { storePosition, type Position } from '../storedSettings';
@@ -14,6 +14,8 @@ export function useChapterAudio(position: Position) {
   const [AudioData, setAudioData] = useState<string>();
   const [timestamps, setTimestamps] = useState<number[]>([]);
   const [paused, setPaused] = useState(true);
+  const [attempt, setAttempt] = useState(1);
+  useRetryOnline(() => AudioData ?? setAttempt(attempt + 1));
 
   useEffect(() => {
     let isOff = false;
@@ -34,7 +36,7 @@ export function useChapterAudio(position: Position) {
       isOff = true;
       quietly(TrackPlayer.pause());
     };
-  }, [bookVersion, BookId, chapter]);
+  }, [bookVersion, BookId, chapter, attempt]);
 
   // The track ends by itself, and the lock screen can pause it.
   useEffect(() => {

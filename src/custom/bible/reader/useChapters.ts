@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { useAppSelector } from '@/kit';
+import { useRetryOnline } from '@/kit';
 import type { ReaderRouteParams } from '../params';
 import { fetchChapter, fetchChapterCount, type Verse } from '../service';
 import { readVersion } from '../storedSettings';
@@ -27,6 +27,7 @@ export function useChapters(params: ReaderRouteParams) {
     earlier: false,
     later: false,
   });
+  const returns = useRef(0);
 
   async function load(number: number, side: Side, inVersion: string) {
     const mark = (isLoading: boolean) => {
@@ -35,7 +36,10 @@ export function useChapters(params: ReaderRouteParams) {
     };
     mark(true);
     setCurrentChapter(number);
+    const { current: returned } = returns;
     const verses = number > 0 ? await fetchChapter(inVersion, BookId, number) : undefined;
+    // The request has died with a network in whose place there is one again.
+    if (!verses && returned !== returns.current) return load(number, side, inVersion);
     paging.current.failed = verses ? undefined : side;
     if (verses) {
       paging.current.loaded.add(number);
@@ -49,10 +53,14 @@ export function useChapters(params: ReaderRouteParams) {
   }
 
   const firstVersion = (stored: string) => ('verse_number' in params && params.version) || stored;
+  const loadCount = async (stored: string) => {
+    const count = await fetchChapterCount(firstVersion(stored), BookId);
+    if (count) setChapterCount(count);
+  };
 
   const open = useEffectEvent((stored: string) => {
     setVersion(stored);
-    void fetchChapterCount(firstVersion(stored), BookId).then((count) => setChapterCount(count ?? 0));
+    void loadCount(stored);
     void load(first, 'later', firstVersion(stored));
   });
   useEffect(() => void readVersion().then((stored) => open(stored)), []);
@@ -69,15 +77,13 @@ export function useChapters(params: ReaderRouteParams) {
     if (side === 'earlier' ? number >= 1 : number <= chapterCount) void load(number, side, version);
   }
 
-  // A chapter that didn't come is asked for again once there is a network.
-  const isOnline = useAppSelector(({ network }) => network.online);
-  const pageAgain = useEffectEvent(() => {
+  // What didn't come is asked for again once there is a network.
+  useRetryOnline(() => {
+    returns.current += 1;
+    if (version && !chapterCount) void loadCount(version);
     const { failed } = paging.current;
     if (failed) page(failed);
   });
-  useEffect(() => {
-    if (isOnline) pageAgain();
-  }, [isOnline]);
 
   return { version, chapters, currentChapter, loading, page };
 }

@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { alert, select, titleTrim } from '@/kit';
+import { alert, select, titleTrim, useRetryOnline } from '@/kit';
 import { getJson } from '../kit/getJson';
 import { useOpenLink } from '../kit/links';
 import { Picture } from '../kit/pictures';
@@ -21,6 +21,8 @@ import { holdScreen } from './StreamerPlayer';
 /** The whole record behind an item's `json_link`. Without one, or after a failure, the item itself. */
 function useRecord(movie: StreamerRecord) {
   const [loaded, setLoaded] = useState<{ movie: StreamerRecord; record: StreamerRecord }>();
+  const [attempt, setAttempt] = useState(1);
+  useRetryOnline(() => (loaded?.record ?? movie) === movie && setAttempt(attempt + 1));
   useEffect(() => {
     if (!movie.json_link) return undefined;
     let isWanted = true;
@@ -28,7 +30,7 @@ function useRecord(movie: StreamerRecord) {
       .catch(() => null)
       .then((answer) => isWanted && setLoaded({ movie, record: answer?.title ? answer : movie }));
     return () => void (isWanted = false);
-  }, [movie]);
+  }, [movie, attempt]);
   return loaded?.movie === movie
     ? { record: loaded.record, isLoading: false }
     : { record: movie, isLoading: Boolean(movie.json_link) };

@@ -4,12 +4,13 @@ import type { Group } from '@/api/records';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { IndexScreen, type AppListProps, type IndexScreenProps, type ListSettings } from '@/ui/lists';
+import { useRetryOnline } from '@/ui/react/useRetryOnline';
 import { useLook } from '@/ui/theme/look';
 import { groupActionButtons } from '../../actionButtons';
 import { openGroup } from '../../openScreens';
 import { useGroupViewModel } from '../../useGroupViewModel';
 import { groupsActions } from '../actions';
-import { areGroupTypesEnabled } from '../selectors';
+import { areGroupTypesEnabled, getGroupTypes } from '../selectors';
 import { GroupCard } from './GroupCard';
 
 const Row = memo(({ record, index }: { record: Group; index: number }) => {
@@ -35,6 +36,8 @@ export const GroupsList = ({ listProps, ...props }: Props) => {
   useEffect(() => {
     if (groupTypesEnabled) groupTypesRequest();
   }, [groupTypesEnabled, groupTypesRequest]);
+  const lacksTypes = useAppSelector(getGroupTypes) === null;
+  useRetryOnline(() => groupTypesEnabled && lacksTypes && groupTypesRequest());
 
   const getListProps = (settings: ListSettings<Group>): AppListProps<Group> => ({
     ...settings,

@@ -1,8 +1,10 @@
 import { useEffect } from 'react';
 import type { MemberRecord } from '@/api/records';
 import { useActions } from '@/store/react/useActions';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { IndexScreen, type AppListProps, type IndexScreenProps, type ListSection, type ListSettings } from '@/ui/lists';
 import { SectionTitleHeader } from '@/ui/simpleList';
+import { useRetryOnline } from '@/ui/react/useRetryOnline';
 import { useLook } from '@/ui/theme/look';
 import { membersActions } from '../actions';
 import { MemberRow, type MemberRowProps } from './MemberRow';
@@ -31,6 +33,8 @@ export const MembersList = (props: MembersListProps) => {
   const { t } = useLook();
   const { profileTypesRequested: fetchProfileTypes } = useActions(membersActions);
   useEffect(() => void fetchProfileTypes(), [fetchProfileTypes]);
+  const lacksTypes = useAppSelector(({ members }) => members.profileTypes.data === null);
+  useRetryOnline(() => lacksTypes && fetchProfileTypes());
 
   const renderItem = ({
     item,
