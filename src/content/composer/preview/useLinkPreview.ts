@@ -37,7 +37,9 @@ export function useLinkPreview(props: ComposerProps) {
   if (stored && stored !== taken.record) setTaken({ url: previewUrl, record: stored });
   // An edit leaves the card as it is, also where its page has changed or can't be read any more.
   const card = recorded && previewUrl && previewUrl === storedLink(recorded) ? storedCard(recorded) : undefined;
-  const previewRecord = stored ?? (previewUrl === taken.url ? taken.record : undefined) ?? card;
+  const answered = stored ?? (previewUrl === taken.url ? taken.record : undefined);
+  // Only the site's answer has the film of an embed.
+  const previewRecord = card?.wp_embed ? (answered ?? card) : (card ?? answered);
   const isLoading = useAppSelector(({ preview }) => previewUrl !== undefined && preview.previewLoading.has(previewUrl));
 
   /** What was typed since links were last looked for. */
