@@ -393,19 +393,31 @@ test('what comes while the phone lies in a pocket counts as read once the app is
   await waitFor(() => expect(thread.unread[1]).toBe(0));
 });
 
-test('without live messages, what came while the phone lay in a pocket is there once the app is in front again', async () => {
-  await openThread(2);
-  await screen.findByText('That one is a feature.');
-  const { messages } = app.site.db.threads[1]!;
-  messages.push({ id: 990, sender: 2, text: 'Are you there?', created: '2030-01-01T00:00:00' });
-  const asked = app.site.sent('GET tessarine/v1/messages/:id').length;
-  // The app is seen all the while, as behind a system alert.
-  for (const state of ['inactive', 'active', 'background'] as const)
-    await act(async () => playPhone.setAppState(state));
-  expect(app.site.sent('GET tessarine/v1/messages/:id')).toHaveLength(asked);
-  await act(async () => playPhone.setAppState('active'));
-  await screen.findByText('Are you there?');
-});
+test.each([
+  [2, 'That one is a feature.', 3],
+  [8, 'They move in the wind!', 20],
+])(
+  'without live messages, what came into thread %i meanwhile is there once the app is in front again',
+  async (id, newest, shown) => {
+    const { messages } = app.site.db.threads.find((thread) => thread.id === id)!;
+    await openThread(id);
+    await screen.findByText(newest);
+    const held = () => app.store.getState().thread.currentMessages;
+    while (held().data.size < shown) {
+      await act(async () => app.store.dispatch(threadRequested(id, 'threadId', false)));
+      await waitFor(() => expect(held().loadingState).toBe('idle'));
+    }
+    messages.push({ id: 990, sender: 2, text: 'Are you there?', created: '2030-01-01T00:00:00' });
+    const asked = app.site.requests.length;
+    // The app is seen all the while, as behind a system alert.
+    for (const state of ['inactive', 'active', 'background'] as const)
+      await act(async () => playPhone.setAppState(state));
+    expect(app.site.requests.slice(asked).filter(({ path }) => path.includes('messages'))).toEqual([]);
+    await act(async () => playPhone.setAppState('active'));
+    await screen.findByText('Are you there?');
+    expect(held().data.size).toBe(shown + 1);
+  },
+);
 
 test('a message that nobody had told the phone of counts as read once its conversation has loaded it', async () => {
   await start();

@@ -8,6 +8,7 @@ import { useAppSelector } from '@/store/react/useAppSelector';
 import type { RootState } from '@/store/state';
 import { messagesAddToCache, messagesSetThread, messagesShowThread, threadRequested } from '../actions';
 import { isSentLive } from '../realtime/manager';
+import { refreshList } from '../realtime/reactions';
 import { isLiveMessagingOn } from '../realtime/selectors';
 import { checkIsMessageThere, getMessageById, unknownAmong } from '../selectors';
 
@@ -36,8 +37,11 @@ export function useOpenThread(threadId: Id | null, { messages, forceRefresh }: O
   const comeBack = useEffectEvent((wasBehind: boolean) => {
     // What came while the phone lay in a pocket is seen from here on.
     tell();
-    if (threadId && wasBehind && navigation.isFocused() && !isSentLive(store.getState(), threadId))
-      store.dispatch(threadRequested(threadId));
+    const state = store.getState();
+    if (!threadId || !wasBehind || !navigation.isFocused() || isSentLive(state, threadId)) return;
+    // Loaded anew, it would lose the older pages in which somebody may be reading. The inbox brings what is new as well.
+    const hasOlderPages = state.thread.currentMessages.data.size > (thread?.messages?.length ?? 0);
+    store.dispatch(hasOlderPages ? refreshList(state) : threadRequested(threadId));
   });
   useEffect(() => {
     let wasBehind = false;
