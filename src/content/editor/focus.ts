@@ -9,10 +9,18 @@ const FOCUS_DELAY = 1000;
 /** On its way from a native field to a web view the keyboard may be reported hidden for a moment. */
 const HANDOVER = 300;
 
+/** The last editor that took the focus by itself, as long as nothing is written in it. */
+let untouched: EditorHandle | undefined;
+
+export const isSomebodyWriting = () => isKeyboardShown() && !untouched?.isFocused();
+
 /** Focuses the editor a second from now, unless somebody is typing in it. Returns what calls that off. */
 export function focusSoon(editor: EditorHandle): () => void {
   if (isKeyboardShown() && editor.isFocused()) return () => {};
-  const timer = setTimeout(editor.focusIfInView, FOCUS_DELAY);
+  const timer = setTimeout(() => {
+    untouched = editor;
+    editor.focusIfInView();
+  }, FOCUS_DELAY);
   return () => clearTimeout(timer);
 }
 
@@ -26,6 +34,7 @@ export function useKeyboardFocus(editor: EditorHandle): void {
         if (!isShown) timer = setTimeout(() => editor.isFocused() && editor.blur(), HANDOVER);
       }),
       onKeyboardDismiss(editor.blur),
+      editor.on('html-change', () => void (untouched = undefined)),
       editor.on('focus', () => reportEditorFocus(true)),
       editor.on('blur', () => reportEditorFocus(false)),
     ];

@@ -1,16 +1,17 @@
 import { CommonActions, StackActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { Keyboard } from 'react-native';
+import { DeviceEventEmitter, Keyboard } from 'react-native';
 import { openApp } from '@/app/testing/openApp';
 import { go, press } from '@/app/testing/person';
 import { login } from '@/auth/session/login';
 import { logoutSuccess } from '@/auth/session/logout';
 import { viewAsSwitchRequest } from '@/auth/viewAs/actions';
 import { getNavigationService } from '@/navigation';
-import { setUpPush } from '@/notifications/testing';
+import { setUpPush, until } from '@/notifications/testing';
 import { select } from '@/platform/os';
 import { closeAlerts, playPhone, pressAlert, waitForAlert } from '@/platform/testing';
 import { buildConfig, settingsRequested } from '@/store/config';
+import { sitesWillChange } from '@/store/slices/sites';
 import { lookUpLink } from './siteLinks';
 
 const app = setUpPush();
@@ -43,11 +44,14 @@ const arrival = async (route: string) => {
   return routeName();
 };
 const follow = (path: string) => act(async () => playPhone.openLink(`${app.site.url}${path}`));
-const tapPush = async (path?: string) => {
+const tapPush = async (path?: string, notification_id = '') => {
   const link = path && `${app.site.url}${path}`;
   await act(async () => {
     playPhone.setAppState('background');
-    await playPhone.push({ notification: { title: 'News', body: 'Hello' }, data: link ? { link } : {} });
+    await playPhone.push({
+      notification: { title: 'News', body: 'Hello' },
+      data: link ? { link, notification_id } : {},
+    });
     playPhone.setAppState('active');
     playPhone.pressNotification('Hello');
   });
@@ -60,6 +64,8 @@ const accountLink = (kind: string) => {
 };
 
 const start = async () => {
+  // The last run of the app has ended with its process, and hears of no tap.
+  app.store?.dispatch(sitesWillChange());
   app.site.db.posts.find(({ slug }) => slug === 'journal-3')!.isRestricted = true;
   ({ store: app.store, close } = await openApp(app.site));
 };
@@ -270,23 +276,33 @@ test('a push message that started the app opens without a network too', async ()
   expect(await arrival(route)).toBe(route);
 });
 
-test.each(['another screen', 'writing'])(
-  'a push message opens nothing over %s that somebody has gone on to',
-  async (next) => {
-    await start();
-    await logIn();
-    const held = app.site.hold('POST tessarine-app/core/v1/bulk-url-details', 1);
-    await tapPush('/members/rosa/');
-    await held.arrived;
-    const keyboard = jest.spyOn(Keyboard, 'isVisible').mockReturnValue(next === 'writing');
-    if (next !== 'writing') await go('ForumsScreen');
-    const before = routeName();
-    await act(held.release);
-    await waitFor(() => expect(app.types).toContain('ON_LOAD_NOTIFICATION_AFTER_CLICK'));
-    keyboard.mockRestore();
-    expect(routeName()).toBe(before);
-  },
-);
+test.each([
+  ['opens', 'another screen'],
+  ['opens', 'an editor that takes the keyboard by itself'],
+  ['opens nothing, and stays unread,', 'somebody who is writing'],
+])('a push message that the site takes long to look up %s over %s', async (what, over) => {
+  const [seesEditor, opens] = [over !== 'another screen', what === 'opens'];
+  const keyboard = jest.spyOn(Keyboard, 'isVisible');
+  const moves = ['keyboardDidShow', 'keyboardDidHide'].map((move) =>
+    DeviceEventEmitter.addListener(move, () => keyboard.mockReturnValue(move === 'keyboardDidShow')),
+  );
+  await start();
+  await logIn();
+  if (seesEditor) await go('ActivitiesCreatePostScreen');
+  const held = app.site.hold('POST tessarine-app/core/v1/bulk-url-details', 1);
+  await tapPush('/members/rosa/', '1001');
+  await held.arrived;
+  if (seesEditor) await until(() => Keyboard.isVisible());
+  else await go('ForumsScreen');
+  if (!opens) await fireEvent.changeText(screen.getByTestId('rich-text-editor'), 'Hi');
+  const before = routeName();
+  const route = opens ? 'ProfileScreen' : before;
+  await act(held.release);
+  await waitFor(() => expect(app.types).toContain('ON_LOAD_NOTIFICATION_AFTER_CLICK'));
+  expect([await arrival(route!), app.types.includes('NOTIFICATION_MARK')]).toEqual([route, opens]);
+  moves.forEach((move) => move.remove());
+  keyboard.mockRestore();
+});
 
 test.each(['activation', 'invitation'])(
   'a link to an account opens also after a logout, and says what to do to a member: %s',

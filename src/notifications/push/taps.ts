@@ -3,6 +3,7 @@ import { catchError, filter, ignoreElements, mergeMap, take, takeUntil } from 'r
 import { wasAnsweredAsGuest } from '@/api';
 import { viewAsRestoreRequest } from '@/auth/viewAs/actions';
 import { isOneself } from '@/auth/viewAs/oneself';
+import { isSomebodyWriting } from '@/content/editor/focus';
 import { isSameId } from '@/lib/id';
 import { titleTrim } from '@/lib/text';
 import { bulkRecourcesByUrlSuccess, deepLinking, navigateToLinkedProfile, openExternal } from '@/navigation';
@@ -36,9 +37,11 @@ const resolveNotificationLink = (
   const link = notification.data?.link;
   if (typeof link !== 'string' || !link) return from(notificationOpenedActions(notification, false));
   if (isKnownLink(state, link)) return from(notificationOpenedActions(notification, true));
-  const isStillThere = io.navigationService.rememberPlace();
-  const opened = (marks: boolean) =>
-    notificationOpenedActions({ ...notification, ...(!isStillThere() && { isOvertaken: true }) }, marks);
+  const wasWriting = isSomebodyWriting();
+  const opened = (marks: boolean) => {
+    const isOvertaken = !wasWriting && isSomebodyWriting();
+    return notificationOpenedActions({ ...notification, ...(isOvertaken && { isOvertaken }) }, marks && !isOvertaken);
+  };
   return concat(
     of(pushActions.onLoadingNotification(notification)),
     asObservable(io.getApi(state.config).bulkResources([link])).pipe(
