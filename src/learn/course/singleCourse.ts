@@ -3,6 +3,7 @@ import type { CourseTree } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { createFieldsTransform } from '@/store/lists';
 import { on, slice } from '@/store/slice';
+import { whyLocked } from '../tree/access';
 import { completeStep, layOver, newsIn, type StepNews } from '../tree/progress';
 
 /** Courses are kept by their id as a number, also where a link named one in a text. */
@@ -46,10 +47,10 @@ const withTree = (state: State, courseId: Id | undefined, change: (tree: CourseT
 };
 
 /** A lesson's list of topics is asked for without the cookies of watched videos, so what it locks may be open. */
-const withoutLocks = ({ error_message: _why, ...news }: StepNews): StepNews => ({
-  ...news,
-  has_content_access: news.has_content_access || undefined,
-});
+const withoutLocks = (news: StepNews): StepNews =>
+  news.has_content_access && !whyLocked(news)
+    ? news
+    : { ...news, has_content_access: undefined, error_message: undefined };
 
 export const singleCourse = slice(initialState, {
   SINGLE_COURSE_DETAILS_REQUEST: (state) => ({ ...state, errorDetailsCode: null }),

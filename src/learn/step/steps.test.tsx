@@ -58,6 +58,18 @@ describe('loading and completing', () => {
     expect(getLessonTopics(state(), 4023).toArray()).toMatchObject(shown);
   });
 
+  test('a topic that says why it is locked still does so after its lesson was opened', async () => {
+    app.store.dispatch(courseActions.requestDetails({ id: 3007 }));
+    await until('SINGLE_COURSE_DETAILS_SUCCESS');
+    const error_message = { code: 'learndash_json_not_yet', message: 'Opens on Monday.' };
+    const locked = { id: 4025, lesson: 4023, course: 3007, has_content_access: true, error_message };
+    app.store.dispatch(topicActions.loaded(locked));
+    app.site.fail(`GET ${lms}/topics`, { body: [locked] });
+    app.store.dispatch(lessonActions.requestSingleLesson({ id: 4023 }, 3007));
+    await until('SINGLE_LESSON_LOAD_SUCCESS');
+    expect(getCourseTree(state(), 3007)?.lessons?.[0]?.topics?.[1]).toMatchObject({ error_message });
+  });
+
   test('a topic is completed with its own cookies while another one is held', async () => {
     app.store.dispatch(lessonActions.requestSingleLesson({ id: 4023 }, 3007));
     app.store.dispatch(topicActions.requestSingleTopic({ id: 4028 }, 3007));
