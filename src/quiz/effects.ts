@@ -68,10 +68,12 @@ const loadSingleQuiz: Epic = (action$, { getState }, { getApi }) =>
           if (!isAhead()) subscriber.next();
         }),
       );
-      const load = (): Observable<QuizRecord> =>
-        asObservable(getApi(state.config).getQuiz(id, params, cookie)).pipe(
-          mergeMap((quiz) => (whyLocked(quiz) && isAhead() ? whenSiteKnows.pipe(first(), mergeMap(load)) : of(quiz))),
+      const load = (): Observable<QuizRecord> => {
+        const wasAhead = isAhead();
+        return asObservable(getApi(state.config).getQuiz(id, params, cookie)).pipe(
+          mergeMap((quiz) => (whyLocked(quiz) && wasAhead ? whenSiteKnows.pipe(first(), mergeMap(load)) : of(quiz))),
         );
+      };
       const output$ = queue.whenSent(courseId).pipe(
         mergeMap(load),
         map(quizActions.loaded),
