@@ -5,6 +5,8 @@ import { setUpApp } from '@/app/testing';
 import { getApi } from '@/api';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService } from '@/navigation';
+import { getOwner } from '@/learn/offline/owner';
+import { getQueuedRequestManager } from '@/learn/offline/queue/QueuedRequestManager';
 import { topicActions } from '@/learn/step/actions';
 import * as screenReader from '@/platform/screenReader';
 import { SoftInputMode } from '@/platform/softInput';
@@ -12,6 +14,7 @@ import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/test
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Trouble } from '../../site/server';
+import { quizActions } from './actions';
 import { COURSE, press, quizPath, setUpQuizzes } from './testing';
 
 type Host = ReturnType<typeof screen.getByText> | null;
@@ -63,7 +66,10 @@ test('the phone’s way back leads from the last summary to the questions, and h
   expect(sent('save')).toHaveLength(0);
 });
 
-test('a quiz that was opened in a tunnel opens once the site knows of the topics before it', async () => {
+test.each([
+  ['', false],
+  [', also if it was refused before and hears of that later', true],
+])('a quiz that was opened in a tunnel opens once the site knows of the topics before it%s', async (_, isLate) => {
   const course = app.site.db.courses.find(({ id }) => id === COURSE)!;
   const [first, lesson] = course.lessons;
   course.isFreeForm = false;
@@ -77,7 +83,11 @@ test('a quiz that was opened in a tunnel opens once the site knows of the topics
   // The line is bad at first.
   app.site.fail('POST tessarine-app/learndash/v1/topics/:id/complete', 'dropped connection', 1);
   await app.site.comeBack();
+  const early = app.site.holdAnswer(`GET ${quizPath}`, 1);
   await act(async () => playPhone.setOnline());
+  await early.arrived;
+  if (isLate) await waitFor(() => expect(getQueuedRequestManager().hasUnsent(getOwner(state()), COURSE)).toBe(false));
+  await act(() => early.release());
   await screen.findByText('Start Quiz');
   expect(shownAlert()).toBeUndefined();
 });
@@ -200,6 +210,8 @@ describe('after a failed "Complete"', () => {
 
 describe('a quiz that is opened again', () => {
   const answerOf = (index: number) => state().singleQuizQuestions.questionsState.get(6005)?.get(index);
+  const waitForStart = (count: number) =>
+    waitFor(() => expect(app.types.filter((type) => type === 'QUIZ_START_SUCCESS')).toHaveLength(count));
   const begin = async (questions: number[], quiz_resume: boolean) => {
     const quiz = quizOf(6005);
     quiz.questions = quiz.questions.filter(({ id }) => questions.includes(id));
@@ -244,7 +256,8 @@ describe('a quiz that is opened again', () => {
     mend();
     await open(6005);
     await press('Continue Quiz');
-    await waitFor(() => expect(answerOf(2)?.apiAnswer).toEqual(['gulch']));
+    await waitForStart(3);
+    expect(answerOf(2)?.apiAnswer).toEqual(['gulch']);
     expect(answerOf(1)?.questionInternalState).toEqual({ selectedIndexes: [0] });
   });
 
@@ -274,22 +287,31 @@ describe('a quiz that is opened again', () => {
     const write = async (text: string) =>
       fireEvent.changeText(await screen.findByPlaceholderText('Write Here...'), text);
     await begin([13], true);
-    await write('Half');
+    await write('Half < whole');
     const mendFirst = fail(trouble);
     await act(async () => playPhone.setAppState('background'));
     await waitFor(() => expect(failures()).toBe(1));
     mendFirst();
     const mend = fail('dropped connection');
     await act(async () => playPhone.setAppState('active'));
-    if (!elsewhere) await write('Half and more');
+    if (!elsewhere) {
+      // WordPress writes some characters as references.
+      app.site.db.savedQuizzes['1-6005']!.items[13].value = 'Half &lt; whole';
+      await write('Half < whole and more');
+      // The line stays dead for long.
+      for (let lastQuestion = 0; lastQuestion < 20; lastQuestion++)
+        app.store.dispatch(quizActions.save(6005, COURSE, { reviewBox: [], lastQuestion }));
+      await waitFor(() => expect(failures()).toBe(2));
+    }
+    const before = failures();
     await leave();
-    await waitFor(() => expect(failures()).toBe(2));
+    await waitFor(() => expect(failures()).toBe(before + 1));
     mend();
     if (elsewhere) app.site.db.savedQuizzes['1-6005'] = { items: { 13: { value: elsewhere } }, main: {} };
     await open(6005);
     await press('Continue Quiz');
-    await waitFor(() => expect(answerOf(1)?.apiAnswer).toEqual([elsewhere ?? 'Half and more']));
-    expect(sent('start')).toHaveLength(2);
+    await waitForStart(2);
+    expect(answerOf(1)?.apiAnswer).toEqual([elsewhere ?? 'Half < whole and more']);
   });
 });
 

@@ -15,7 +15,7 @@ interface QuestionsState {
   errorCode: string | null;
 }
 
-/** On a dead line, each tick of the clock adds one. */
+/** On a dead line, each tick of the clock adds one. The first of them may be the last that arrived, so it stays. */
 const MOST_SENT = 20;
 
 const initialState: QuestionsState = {
@@ -75,7 +75,8 @@ export const singleQuizQuestions = slice(initialState, {
   QUIZ_LEAVE_SCREEN: (state, { quizId, time }) => withProgress(state, quizId, { spentSeconds: time }),
   QUIZ_SAVE_REQUEST: (state, { quizId, data }) => {
     const others = sentOf(state, quizId).filter((one) => !isEqual(one, data));
-    return withProgress(state, quizId, { sent: [...others, data].slice(-MOST_SENT) });
+    const [first = data, ...later] = [...others, data];
+    return withProgress(state, quizId, { sent: [first, ...later.slice(1 - MOST_SENT)] });
   },
   QUIZ_SAVE_REQUEST_SUCCESS: (state, { quizId, data }) => {
     const sent = sentOf(state, quizId);

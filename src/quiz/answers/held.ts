@@ -1,5 +1,6 @@
 /** Lays the answers that the phone holds over those that the site has saved. */
 import { isEqual } from '@/lib/equality';
+import { encodeEnt } from '@/lib/text';
 import type { QuizQuestion } from '@/api/records';
 import type { HeldAttempt, Progress } from '../attempt/types';
 import { rebuildAnswerStates } from './rebuild';
@@ -24,7 +25,7 @@ export function newerAnswers({ questions, questionsState, progress: { saved } }:
 function savedAnswer(question: QuizQuestion, resume_data: QuizQuestion['resume_data']) {
   const state = rebuildAnswerStates([{ ...question, resume_data }]).first();
   if (!state?.questionCompleted) return undefined;
-  return state.apiAnswer.map((part) => String(part).replace(/[^\p{L}\p{N}]/gu, ''));
+  return state.apiAnswer.map((part) => encodeEnt(String(part)).replace(/[^\p{L}\p{N}]/gu, ''));
 }
 
 /** Whether the site's answer was changed since this phone last knew it, which may have been by what it sent. */
