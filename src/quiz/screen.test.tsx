@@ -86,7 +86,8 @@ test.each([
   const early = app.site.holdAnswer(`GET ${quizPath}`, 1);
   await act(async () => playPhone.setOnline());
   await early.arrived;
-  if (isLate) await waitFor(() => expect(getQueuedRequestManager().hasUnsent(getOwner(state()), COURSE)).toBe(false));
+  const isAhead = () => getQueuedRequestManager().hasUnsent(getOwner(state()), COURSE);
+  await waitFor(() => expect(isLate && isAhead()).toBe(false));
   await act(() => early.release());
   await screen.findByText('Start Quiz');
   expect(shownAlert()).toBeUndefined();
@@ -301,9 +302,9 @@ describe('a quiz that is opened again', () => {
       // The line stays dead for long.
       for (let lastQuestion = 0; lastQuestion < 20; lastQuestion++)
         app.store.dispatch(quizActions.save(6005, COURSE, { reviewBox: [], lastQuestion }));
-      await waitFor(() => expect(failures()).toBe(2));
     }
-    const before = failures();
+    const before = elsewhere ? 1 : 2;
+    await waitFor(() => expect(failures()).toBe(before));
     await leave();
     await waitFor(() => expect(failures()).toBe(before + 1));
     mend();

@@ -75,7 +75,7 @@ export const singleQuizQuestions = slice(initialState, {
   QUIZ_LEAVE_SCREEN: (state, { quizId, time }) => withProgress(state, quizId, { spentSeconds: time }),
   QUIZ_SAVE_REQUEST: (state, { quizId, data }) => {
     const others = sentOf(state, quizId).filter((one) => !isEqual(one, data));
-    const [first = data, ...later] = [...others, data];
+    const [first, ...later] = [...others, data];
     return withProgress(state, quizId, { sent: [first, ...later.slice(1 - MOST_SENT)] });
   },
   QUIZ_SAVE_REQUEST_SUCCESS: (state, { quizId, data }) => {
