@@ -34,6 +34,8 @@ test('what the editor passes through is left as it is on both ways', () => {
   expect(shown).toBe(`<div>Hi</div>${table}${figures}<div>you</div>`);
   expect(filterInitialHtmlForRichText(shown)).toBe(shown);
   expect(formatTextToPost(shown)).toBe(`<p>Hi</p>${table}${figures}<p>you</p>`);
+  const film = '<div class="film"><iframe src="a"></iframe></div>';
+  expect(formatTextToPost(`<div>Hi</div>${film}<div>you</div>`)).toBe(`<p>Hi</p>${film}<p>you</p>`);
 });
 
 test('empty lines of either kind of block are no content', () => {

@@ -8,8 +8,15 @@ import { editorIn, type InputRef } from '../editor/inputRef';
 /** The editor's HTML as the site takes it. A text that begins with a link or a mention is posted without tags. */
 export function formatTextToPost(html: string): string {
   if (html.startsWith('<a')) return withoutTags(html);
+  const areLines: boolean[] = [];
+  const toParagraph = (tag: string) => {
+    if (tag !== '</div>') areLines.push(tag === '<div>');
+    // One with attributes holds a film or the like, and stays.
+    const isLine = tag === '</div>' ? areLines.pop() !== false : areLines.at(-1);
+    return isLine ? tag.replace('div', 'p') : tag;
+  };
   const text = changeAround(html, (part) =>
-    part.replaceAll('<div>', '<p>').replaceAll('</div>', '</p>').replaceAll('<p><br></p>', '<p></p>'),
+    part.replaceAll(/<div\b[^<>]*>|<\/div>/g, toParagraph).replaceAll('<p><br></p>', '<p></p>'),
   );
   const firstTag = text.indexOf('<');
   return firstTag > 0 && text.endsWith('>') ? `<p>${text.slice(0, firstTag)}</p>${text.slice(firstTag)}` : text;
