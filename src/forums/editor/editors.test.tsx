@@ -230,8 +230,6 @@ test("a reply leaves the discussion's tags and the subscription as they are by n
   await screen.findByRole('button', { name: 'frost' });
   await type('Message', 'Two');
   topic.tags = ['frost', 'beans'];
-  await returnToApp();
-  await screen.findByRole('button', { name: 'beans' });
   await pressLast('Submit');
   await screen.findByText('Two');
   expect(topic).toMatchObject({ tags: ['frost', 'beans'], subscribers: [1] });

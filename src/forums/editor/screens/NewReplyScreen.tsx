@@ -72,7 +72,7 @@ function ReplyForm({ navigation, params, answered, edited }: FormProps) {
   useEditedRecord(() => (topic ? dispatch(loadTopic(topic.id)) : undefined));
   const present = useMemo(() => fieldsOf(current, edited), [current, edited]);
   const changes = useOwnChanges(present, kept.draft);
-  const { fields, change } = changes;
+  const { fields, change, getChanges } = changes;
   const { tags, subscribe } = fields;
   const [showRichTextOption, setShowRichTextOption] = useState(true);
 
@@ -89,10 +89,14 @@ function ReplyForm({ navigation, params, answered, edited }: FormProps) {
   function submit(submission: ComposerSubmission) {
     if (isDone) return;
     if (!hasContent(submission)) return alert(t('newReply:emptyContentModalTitle'), t('newReply:cantBeEmpty'));
-    const replyParams = { topicId: topic?.id ?? 0, replyTo: answered?.id ?? edited?.reply_to ?? 0, subscribe, tags };
+    const replyParams = { topicId: topic?.id ?? 0, replyTo: answered?.id ?? edited?.reply_to ?? 0 };
     const args = { ...replyParams, ...submissionToArgs(submission, edited) };
+    const changed = getChanges()?.own;
     const reply = singleTopicActions.newReply(
-      edited ? { ...args, edit: true, edit_reply_id: edited.id } : { ...args, edit: false },
+      edited
+        ? { ...args, subscribe, tags, edit: true, edit_reply_id: edited.id }
+        : // They are the topic's own. A site takes a missing subscription for a cancelled one.
+          { ...args, subscribe: subscribe || changed?.subscribe, tags: changed?.tags, edit: false },
     );
     sending.send(() => dispatch(reply));
   }
