@@ -1,3 +1,4 @@
+import { asList as withoutPlaces } from '@/api/validators';
 import type { FieldValue, ProfileFieldOption, ProfileField, SocialAddresses } from '@/api/records';
 
 type Value = FieldValue | null | undefined;
@@ -12,7 +13,10 @@ export const optionsOf = ({ options }: Pick<ProfileField, 'options'>): ProfileFi
 
 export const asText = (value: Value): string => (typeof value === 'object' ? '' : String(value ?? ''));
 
-export const asList = (value: Value): string[] => (Array.isArray(value) ? value : []);
+export const asList = (value: Value): string[] => {
+  const list = withoutPlaces(value);
+  return Array.isArray(list) ? list : [];
+};
 
 export const asAddresses = (value: Value): SocialAddresses =>
   value && typeof value === 'object' && !Array.isArray(value) ? value : {};
