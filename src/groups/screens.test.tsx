@@ -214,6 +214,24 @@ describe('in the app', () => {
     expect((await screen.findByLabelText('Group Description')).props.value).not.toBe('');
   });
 
+  test("a group's members get one mail about changes, not another one at the next save", async () => {
+    const SAVE = 'POST tessarine/v1/groups/:id/settings';
+    await start();
+    await go('GroupManageDetails', { groupId: 13 });
+    await fireEvent.press(await screen.findByLabelText('Tell members about these changes'));
+    for (const text of ['Peas', 'Peas and beans']) {
+      await fireEvent.changeText(screen.getByLabelText('Group Description'), text);
+      const saves = app.site.sent(SAVE).length;
+      await press('Save');
+      await waitFor(() => expect(app.site.sent(SAVE)).toHaveLength(saves + 1));
+      await waitFor(() =>
+        expect(app.types.filter((type) => type === 'GROUP_SINGLE_EDIT_DETAILS_SUCCESS')).toHaveLength(saves + 1),
+      );
+      await waitFor(() => expect(screen.getByLabelText('Group Description').props.value).toContain(text));
+    }
+    expect(app.site.sent(SAVE).map(({ body }) => body.fields['group-notify-members'])).toEqual(['1', '0']);
+  });
+
   test('the screen of a hidden group closes when the member leaves it', async () => {
     const hidden = app.site.db.groups.find(({ status }) => status === 'hidden')!;
     hidden.members[1] = 'member';

@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { uploadIdOf } from '../../../site/routes/uploads';
-import { go } from '../testing/person';
+import { go, type } from '../testing/person';
 import { testForms, type App } from './testForms';
 
 const MEDIA = 302;
@@ -34,6 +34,7 @@ testForms({
   'an edited discussion': {
     open: () => go('AddTopicScreen', { action: 'edit', topic: { id: 1001 } }),
     openOther: () => go('AddTopicScreen', { action: 'edit', topic: { id: 1011 } }),
+    tick: 'Notify me of follow-up replies via email',
     field: 'Content',
     route: 'PATCH tessarine/v1/topics/:id',
     ...editOfDiscussion,
@@ -50,15 +51,13 @@ testForms({
     open: () => go('NewReplyScreen', { topic: { id: 1001 } }),
     openOther: () => go('NewReplyScreen', { topic: { id: 1011 } }),
     field: 'Message',
+    fill: async () => {
+      // The discussion's own tag.
+      await screen.findByRole('button', { name: 'harvest' });
+      await type('Tags', 'frost');
+    },
     route: 'POST tessarine/v1/reply',
     ...editOfDiscussion,
-    elsewhere: {
-      arrives: () => screen.findByRole('button', { name: 'frost' }),
-      change: (app) => {
-        topicIn(app).tags = ['frost'];
-        return { tags: 'frost' };
-      },
-    },
   },
   'an edited reply': {
     open: (app) => go('NewReplyScreen', { topic: { id: 1001 }, reply: { id: replyIn(app).id }, edit: true }),
@@ -79,6 +78,7 @@ testForms({
   'the title of a discussion that is split off': {
     open: (app) => moderate(app, 'SplitReplyScreen', 'Split:'),
     openOther: () => go('SplitReplyScreen', { topic: { id: 1011 }, reply: { id: 1 }, prefix: 'Split:' }),
+    tick: 'Merge discussion subscribers',
     field: 'New discussion titled as',
     send: 'Split',
     route: 'POST tessarine/v1/topics/split/:id',

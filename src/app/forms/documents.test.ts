@@ -36,16 +36,21 @@ testForms({
   },
   'a folder for a document that is moved': {
     open: async (app) => {
-      await openDocument(app);
-      await press('More');
-      await fireEvent.press(await screen.findByText('Move'));
+      // A cancelled name leaves the folders open.
+      if (!screen.queryByRole('button', { name: 'Create a Folder' })) {
+        await openDocument(app);
+        await press('More');
+        await fireEvent.press(await screen.findByText('Move'));
+      }
       await press('Create a Folder');
     },
     field: 'Enter Folder Name',
     send: /^ok$/i,
+    cancel: 'Cancel',
     route: 'POST tessarine/v1/document/folder',
   },
   'the name of a document': {
+    forgets: 'unless refused',
     open: async (app) => {
       await openDocument(app);
       await press('More');

@@ -19,6 +19,7 @@ testForms({
   },
   'the details of a group': {
     open: () => go('GroupManageDetails', { groupId: GROUP }),
+    tick: 'Tell members about these changes',
     field: 'Group Description',
     send: 'Save',
     route: 'POST tessarine/v1/groups/:id/settings',

@@ -57,6 +57,7 @@ testForms({
     cancel: 'Cancel',
   },
   'the name of an album': {
+    forgets: 'unless refused',
     open: async (app) => {
       await go('ProfilePhotos');
       await fireEvent.press(await screen.findByText('Albums'));

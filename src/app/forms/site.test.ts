@@ -57,6 +57,7 @@ testForms({
     refusal: /^There was a problem sending your answers/,
   },
   'login information': {
+    forgets: 'all',
     open: () => go('LoginInfoScreen'),
     field: 'Account Email',
     isEmail: true,
@@ -74,6 +75,7 @@ testForms({
       return go('SignupScreen');
     },
     isForGuests: true,
+    forgets: 'all',
     endsWhenLeft: true,
     field: 'Nickname',
     fill: async () => {
@@ -89,6 +91,7 @@ testForms({
   'a forgotten password': {
     open: () => go('ForgotScreen'),
     isForGuests: true,
+    forgets: 'all',
     field: 'Email Address',
     isEmail: true,
     send: 'Submit',

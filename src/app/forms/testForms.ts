@@ -23,6 +23,10 @@ export interface Form {
   field: string | RegExp;
   /** It takes nothing but an address. */
   isEmail?: boolean;
+  /** What is left in it isn't there again, or only what was sent and refused. */
+  forgets?: 'all' | 'unless refused';
+  /** Of an edit: a switch or a box beside the text. */
+  tick?: string;
   /** Fills in what the site asks for besides. */
   fill?: (app: App) => Promise<unknown>;
   /** The button that sends. */
@@ -46,8 +50,6 @@ export interface Form {
   elsewhere?: {
     /** Writes another text into the field that the member changes as well. */
     rewrite?: (app: App, text: string) => void;
-    /** Where that isn't possible: waits until the change shows. */
-    arrives?: () => Promise<unknown>;
     /** The site's own record, where a composer edits it. */
     recordIn?: (app: App) => object;
     /** Changes something else in the record, and gives what the site should then be sent. */
@@ -108,38 +110,67 @@ async function closeAll(form: Form) {
 const sent = ({ route }: Form) => app.site.sent(route);
 
 function testForm(_name: string, form: Form) {
-  test('keeps what was written', async () => {
-    await begin(form);
-    await form.open(app);
-    await write(form);
-    await leave(form);
-    expect(await reopen(form)).toContain(MINE);
+  if (form.forgets)
+    test('starts as the site has it', async () => {
+      await begin(form);
+      await form.open(app);
+      const start = await textIn(form);
+      await write(form);
+      await leave(form);
+      expect(await reopen(form)).toBe(start);
+    });
 
-    await closeAll(form);
-    expect(await reopen(form)).toContain(MINE);
-    if (form.isForGuests) return;
+  if (form.tick)
+    test('keeps the text, but no tick beside it', async () => {
+      const box = () => screen.findByLabelText(form.tick!);
+      const isTicked = async () => {
+        // The two phones' switches name their state differently.
+        const { value, on, accessibilityState } = (await box()).props;
+        return value ?? on ?? accessibilityState.checked;
+      };
+      await begin(form);
+      await form.open(app);
+      await write(form);
+      const start = await isTicked();
+      await fireEvent.press(await box());
+      await fireEvent(await box(), 'valueChange', !start);
+      expect(await isTicked()).toBe(!start);
+      await leave(form);
+      expect(await reopen(form)).toContain(MINE);
+      expect(await isTicked()).toBe(start);
+    });
 
-    await act(async () => void app.store.dispatch(logoutSuccess()));
-    await screen.findByPlaceholderText('Username or email');
-    await app.logIn();
-    await waitFor(() => screen.getAllByLabelText('Forums'));
-    expect(await reopen(form)).toContain(MINE);
+  if (!form.forgets)
+    test('keeps what was written', async () => {
+      await begin(form);
+      await form.open(app);
+      await write(form);
+      await leave(form);
+      expect(await reopen(form)).toContain(MINE);
 
-    // The phone ends the app behind others: the next start finds what was stored by then.
-    await change(form, LATER);
-    await act(async () => playPhone.setAppState('background'));
-    const stored = await AppStorage.getItem('drafts');
-    await act(async () => playPhone.setAppState('active'));
-    await leave(form);
-    await AppStorage.setItem('drafts', stored!);
-    await restoreDrafts();
-    expect(await reopen(form)).toContain(LATER);
+      await closeAll(form);
+      expect(await reopen(form)).toContain(MINE);
+      await act(async () => void app.store.dispatch(logoutSuccess()));
+      await screen.findByPlaceholderText('Username or email');
+      await app.logIn();
+      await waitFor(() => screen.getAllByLabelText('Forums'));
+      expect(await reopen(form)).toContain(MINE);
 
-    if (!form.cancel) return;
-    await press(form.cancel);
-    await waitFor(() => expect(fieldOf(form)).toBeUndefined());
-    expect(await reopen(form)).not.toContain(LATER);
-  });
+      // The phone ends the app behind others: the next start finds what was stored by then.
+      await change(form, LATER);
+      await act(async () => playPhone.setAppState('background'));
+      const stored = await AppStorage.getItem('drafts');
+      await act(async () => playPhone.setAppState('active'));
+      await leave(form);
+      await AppStorage.setItem('drafts', stored!);
+      await restoreDrafts();
+      expect(await reopen(form)).toContain(LATER);
+
+      if (!form.cancel) return;
+      await press(form.cancel);
+      await waitFor(() => expect(fieldOf(form)).toBeUndefined());
+      expect(await reopen(form)).not.toContain(LATER);
+    });
 
   const { openOther } = form;
   if (openOther)
@@ -182,7 +213,8 @@ function testForm(_name: string, form: Form) {
     ];
     await waitFor(() => expect(tellings()).toHaveLength(form.endsWhenLeft ? 0 : 1));
     if (shownAlert()) pressAlert(shownAlert()!.buttons[0]!);
-    expect(await reopen(form)).toContain(MINE);
+    if (form.forgets === 'all') expect(await reopen(form)).not.toContain(MINE);
+    else expect(await reopen(form)).toContain(MINE);
   });
 
   test('sends, whatever else is under way', async () => {
@@ -215,7 +247,7 @@ function testForm(_name: string, form: Form) {
       expect(await reopen(form)).toBe(empty);
     });
 
-  if (!form.closesAtOnce)
+  if (!form.closesAtOnce && form.forgets !== 'all')
     test('keeps what was written after it was sent', async () => {
       await begin(form);
       await form.open(app);
@@ -268,12 +300,14 @@ function testForm(_name: string, form: Form) {
       await press(form.send);
       await held.arrived;
       await leave(form);
-      expect(await reopen(form)).toMatch(new RegExp(MINE, 'i'));
+      const isThere = async () => expect(await textIn(form)).toMatch(new RegExp(MINE, 'i'));
+      await reopen(form);
+      if (form.forgets !== 'all') await isThere();
       const askedAgain = app.site.hold(({ method }) => method === 'GET');
       await act(held.release);
       await askedAgain.arrived;
       await act(askedAgain.release);
-      expect(await textIn(form)).toMatch(new RegExp(MINE, 'i'));
+      await (form.forgets === 'all' ? waitFor(isThere) : isThere());
 
       // Saved, it is no change of the member's any more.
       await leave(form);
@@ -309,20 +343,6 @@ function testForm(_name: string, form: Form) {
       },
     );
 
-  if (elsewhere?.arrives)
-    test('asks for the present record when it opens', async () => {
-      await begin(form);
-      await form.open(app);
-      await leave(form);
-      const present = elsewhere.change(app);
-      await form.open(app);
-      await elsewhere.arrives!();
-      await write(form);
-      await press(form.send);
-      await waitFor(() => expect(sent(form)).toHaveLength(1));
-      expect(sent(form)[0]!.body).toMatchObject(present);
-    });
-
   if (elsewhere)
     test('asks for the present record, and sends it with the own changes', async () => {
       await begin(form);
@@ -333,7 +353,6 @@ function testForm(_name: string, form: Form) {
       const present = elsewhere.change(app);
       await act(async () => playPhone.setAppState('background'));
       await act(async () => playPhone.setAppState('active'));
-      await elsewhere.arrives?.();
       // Both have changed the text.
       if (elsewhere.rewrite) await waitForAlert().then(() => answer('My version'));
       await press(form.send);

@@ -27,6 +27,8 @@ import { buildSignupFormData, isShownTo, registerSignupFields } from './formData
 interface Props {
   signupFields: FormFieldViewModel[];
   signupFieldsLoading: boolean;
+  /** Somebody buys something with their account, and has filled the form in before. */
+  goesOn: boolean;
   /** The account is there. */
   isCreated: boolean;
   fieldErrors: Record<string, string> | null;
@@ -108,7 +110,7 @@ export const SignupForm = (props: Props) => {
   const { t } = useTranslation();
   const { config, global, colors } = useScreenProps(['config', 'global', 'colors']);
   const kept = useDraft<FormValues>('sign-up');
-  const form = useForm(kept.draft);
+  const form = useForm(props.goesOn ? kept.draft : undefined);
   const { visibleFields, ...memberType } = useVisibleFields(signupFields, form);
   const withoutPasswords = () => {
     const secrets = signupFields.filter(({ type }) => type === 'password').flatMap(valueNames);

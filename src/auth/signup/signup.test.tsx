@@ -1,3 +1,4 @@
+import { StackActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { openApp } from '@/app/testing/openApp';
@@ -293,6 +294,7 @@ describe('a form without choices', () => {
     await press('Continue');
     const getPlace = () => getNavigationService().getCurrentRoute();
     await waitFor(() => expect(getPlace()).toMatchObject({ name: 'RegisterProductsScreen' }));
+    await act(async () => getNavigationService().dispatch(StackActions.popToTop()));
 
     site.fail(SIGNUP, { status: 500, message: 'The garden gate is stuck.' }, 1);
     const purchase = { purchase: { order_id: 77 }, withSignup: true };

@@ -42,6 +42,12 @@ export function useDraft<Held = Begun>(...places: (string | undefined)[]): Draft
 
 const LONGEST_SENDING = 60_000;
 
+/** Field by field where it holds changes of a record: what was sent and belongs to the site by now isn't among them. */
+const partsOf = (draft: unknown) => {
+  const { own, unfinished } = (draft ?? {}) as Partial<ChangesDraft<object>>;
+  return own ? { ...own, unfinished } : { draft };
+};
+
 /** An editor may write the same text in other tags. */
 const readsSame = (...drafts: unknown[]) => {
   const [one, other] = drafts.map((draft) =>
@@ -80,7 +86,11 @@ function useKeeping<Held>(
     if (pending && pending !== last.current?.pending) last.current = { pending, draft: getDraft() };
   });
   /** What is written after it was sent is no part of that. */
-  const hasWrittenOn = () => last.current !== undefined && !readsSame(last.current.draft, getDraft());
+  const hasWrittenOn = () => {
+    if (!last.current) return false;
+    const sent: Record<string, unknown> = partsOf(last.current.draft);
+    return Object.entries(partsOf(getDraft())).some(([name, part]) => !readsSame(part, sent[name]));
+  };
   const getHeld = () => (isDiscarded.current || (isSent && !hasWrittenOn()) ? undefined : getDraft());
 
   const close = useEffectEvent(() => {
@@ -183,6 +193,9 @@ interface Editing<Fields extends object> extends Sending {
   isEdit: boolean;
 }
 
+/** An edit keeps this. All that is chosen beside it starts as the site has it. */
+const isWritten = (field: PropertyKey) => ['title', 'text', 'attached', 'topic_tags', 'tags'].includes(String(field));
+
 /** For a composer that edits a record: keeps only what the member has changed. */
 export function useKeptChanges<Fields extends Composed>(
   kept: DraftSlot<ChangesDraft<Fields>>,
@@ -196,7 +209,7 @@ export function useKeptChanges<Fields extends Composed>(
   const getDraft = () => {
     const unfinished = unfinishedOf(api);
     const hasContent = sending.isEdit || isBegun || !isBlank(richText.get().text) || hasAttachment(api);
-    const changed = hasContent ? getChanges() : undefined;
+    const changed = hasContent ? getChanges(sending.isEdit ? isWritten : undefined) : undefined;
     return changed || unfinished ? { own: {}, base: {}, ...changed, unfinished } : undefined;
   };
   return useKeeping(kept, getDraft, sending);

@@ -120,9 +120,18 @@ export function useOwnChanges<Fields extends object>(present: Fields, left?: Own
     ),
     /** Where the form stays open after a save. Without fields: the site has refused them. */
     markSent: (sent?: Partial<Fields>) => void (sentHere.current = { sent, base }),
-    /** For the draft; nothing if all is as the site has it. */
-    getChanges: (): OwnChanges<Fields> | undefined => {
-      const mine = changedNow();
+    /** What the site has taken is no change any more, also where it made the same of it as before. */
+    markSaved: (now = present) => {
+      const sent: Partial<Fields> = sentHere.current?.sent ?? {};
+      sentHere.current = { sent, base: {} };
+      setAll(({ own: mine }: { own: Partial<Fields> }) => ({
+        base: now,
+        own: pick(mine, (key) => !(key in sent) || !isSame(mine[key], sent[key])),
+      }));
+    },
+    /** Nothing if all is as the site has it. A draft may hold only some of the fields. */
+    getChanges: (isWanted: (key: keyof Fields) => boolean = () => true): OwnChanges<Fields> | undefined => {
+      const mine = pick(changedNow(), isWanted);
       return Object.keys(mine).length ? { own: mine, base: pick(base, (key) => key in mine) } : undefined;
     },
     /** For what the form holds elsewhere, as an editor does its text. `read` gives the fields that have changed there. */

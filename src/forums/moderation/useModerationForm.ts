@@ -72,8 +72,8 @@ export function useModerationForm(
   } = useAppSelector((state) => state.topicDropdown);
   const candidates = (!areCandidatesLoading && dropdownTopicsResult) || [];
 
-  const kept = useDraft<Choices>(`${name} of ${reply ? `reply ${reply.id}` : `topic ${topic.id}`}`);
-  const [choices, setChoices] = useState(kept.draft);
+  const kept = useDraft<Pick<Choices, 'title'>>(`${name} of ${reply ? `reply ${reply.id}` : `topic ${topic.id}`}`);
+  const [choices, setChoices] = useState<Choices | undefined>(kept.draft);
   const picked = candidates.find(({ ID }) => ID === choices?.destinationId) ?? candidates[0];
   const choose = (chosen: Choices) => setChoices((all) => ({ ...all, ...chosen }));
   const [destination, setDestination] = useState<ForumTopic>();
@@ -83,7 +83,7 @@ export function useModerationForm(
     ({ destinationTopic }) => setDestination(destinationTopic),
     { hasToast: true },
   );
-  const discard = useFormDraft(kept, choices, sending);
+  const discard = useFormDraft(kept, choices?.title === undefined ? undefined : { title: choices.title }, sending);
   const isDone = useHandBack(navigation, destination, onActionComplete, CLOSE_DELAY);
 
   return {

@@ -23,7 +23,7 @@ const successes = [
   ActionTypes.CREATE_GROUP_ALBUM_REQUEST_SUCCESS,
 ];
 
-/** Asks for the name of a new folder or album. A cancelled or refused name is kept for the next time. */
+/** Asks for the name of a new folder or album. A refused name is kept for the next time. */
 export const CreateFolderButton = ({ place, label, placeholder, create, onCreated, style }: Props) => {
   const [isOpen, setIsOpen] = useState(false);
   const kept = useDraft<string>(place);
@@ -43,6 +43,10 @@ export const CreateFolderButton = ({ place, label, placeholder, create, onCreate
     send(() => create(name));
     setIsOpen(false);
   };
+  const cancel = () => {
+    setName('');
+    setIsOpen(false);
+  };
   return (
     <>
       <AppButton
@@ -54,7 +58,13 @@ export const CreateFolderButton = ({ place, label, placeholder, create, onCreate
         onPress={() => setIsOpen(true)}
         style={style}
       />
-      <PromptModal open={isOpen} title={label} hideModal={() => setIsOpen(false)} onOk={submit}>
+      <PromptModal
+        open={isOpen}
+        title={label}
+        hideModal={cancel}
+        onOk={submit}
+        modalProps={{ onRequestClose: () => setIsOpen(false) }}
+      >
         <NativeModalTextInput
           autoFocus
           autoCapitalize="none"

@@ -37,7 +37,8 @@ test('the legacy form is saved by its button, also without tabs, and keeps its c
   await act(async () => getNavigationService().getNavigator()?.goBack());
   await waitFor(() => expect(screen.queryByText('Save')).toBeNull());
   await act(async () => getNavigationService().navigate('EmailPreferencesScreen'));
-  await waitFor(() => expect(isOn('Someone mentions me')).toBe(false));
+  await waitFor(() => expect(isOn('Someone mentions me')).toBe(true));
+  await toggle('Someone mentions me', false);
   await fireEvent.press(screen.getByText('Save'));
   await screen.findByText('Not today');
   expect(isOn('Someone mentions me')).toBe(false);

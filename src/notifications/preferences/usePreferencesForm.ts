@@ -1,5 +1,4 @@
 import { use, useCallback, useEffect, useRef, useState } from 'react';
-import { useDraft, useFormDraft } from '@/content/composer/useDraft';
 import { useTranslation } from '@/i18n';
 import { isOfType, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -18,14 +17,12 @@ export const usePreferencesForm = (isLegacy: boolean) => {
   const { data, loading, error } = useAppSelector((state) => state.accountSettings.notificationPreferences);
   useEffect(() => void load(), [load]);
 
-  // The other kind saves each choice at once.
-  const kept = useDraft<Choices>(isLegacy ? 'notification preferences' : undefined);
-  const [pending, setPending] = useState(kept.draft ?? {});
+  const [pending, setPending] = useState<Choices>({});
   const [sent, setSent] = useState<Choices>({});
   const tellFailure = (answer: Action) => {
     if (isOfType(answer, ActionTypes.NOTIFICATION_PREFERENCES_UPDATE_FAILURE)) showToast(answer.errorMessage);
   };
-  const { send, isSending, getPending } = useRequest(
+  const { send, isSending } = useRequest(
     [ActionTypes.NOTIFICATION_PREFERENCES_UPDATE_SUCCESS],
     [ActionTypes.NOTIFICATION_PREFERENCES_UPDATE_FAILURE],
     {
@@ -39,8 +36,6 @@ export const usePreferencesForm = (isLegacy: boolean) => {
       takesOver: true,
     },
   );
-
-  useFormDraft(kept, Object.keys(pending).length > 0 ? pending : undefined, { getPending });
 
   const submit = () => {
     if (Object.keys(pending).length === 0) return;

@@ -3,7 +3,7 @@ import { Keyboard, View, type TextInputProps } from 'react-native';
 import { useDispatch } from 'react-redux';
 import type { AccountSettingsField } from '@/api/records';
 import { useDraft, useFormDraft } from '@/content/composer/useDraft';
-import { useEditedRecord, useOwnChanges, type OwnChanges } from '@/content/composer/useEditedRecord';
+import { useEditedRecord, useOwnChanges } from '@/content/composer/useEditedRecord';
 import { useFormRequest } from '@/content/composer/useFormRequest';
 import { useTranslation, type TextKey } from '@/i18n';
 import type { ScreenInputs } from '@/navigation';
@@ -38,11 +38,10 @@ interface FieldsProps extends Rules {
 const startValuesOf = (fields: AccountSettingsField[]): FormValues =>
   Object.fromEntries(fields.map((field) => [field.name, startValueOf(field)]));
 
-/** What is filled in. What the member hasn't changed follows the site, and all but passwords is kept. */
-const useFields = (stem: AccountFormStem, fields: AccountSettingsField[]) => {
-  const kept = useDraft<OwnChanges<FormValues>>(`account settings ${stem}`);
+/** What is filled in. What the member hasn't changed follows the site. */
+const useFields = (fields: AccountSettingsField[]) => {
   const present = useMemo(() => startValuesOf(fields.filter(({ type }) => type !== 'password')), [fields]);
-  const { fields: shown, holdElsewhere, getChanges } = useOwnChanges(present, kept.draft);
+  const { fields: shown, holdElsewhere, getChanges } = useOwnChanges(present);
   const control = useForm({ ...startValuesOf(fields), ...shown });
   const values = useAllValues(control);
   // Registered names also give the keyboard its way from field to field.
@@ -54,7 +53,7 @@ const useFields = (stem: AccountFormStem, fields: AccountSettingsField[]) => {
     for (const [name, value] of Object.entries(shown)) if (value !== last.current[name]) control.setValue(name, value);
     last.current = shown;
   });
-  return { kept, control, values, changes: getChanges() };
+  return { control, values, changes: getChanges() };
 };
 
 const Fields = ({ stem, texts, successText, check, inputProps, entries, onSaved }: FieldsProps) => {
@@ -62,11 +61,8 @@ const Fields = ({ stem, texts, successText, check, inputProps, entries, onSaved 
   const { showToast } = use(ToastContext);
   const fields = useMemo(() => entries.filter(({ name, headline }) => name && !headline), [entries]);
   const shown = entries.filter((entry) => (entry.name || entry.headline) && !isButton(entry));
-  const { kept, control, values, changes } = useFields(stem, fields);
-  // While an earlier save is under way, back to what the site still has is a change as well.
-  const isChanged = (field: AccountSettingsField) =>
-    hasChanged(field, values) || (changes !== undefined && field.name in changes.own);
-  const canSave = shown.length === 0 || fields.some((field) => isButton(field) || isChanged(field));
+  const { control, values, changes } = useFields(fields);
+  const canSave = shown.length === 0 || fields.some((field) => isButton(field) || hasChanged(field, values));
 
   const [error, setError] = useState<string>();
   const { send, isSending, getPending } = useFormRequest(
@@ -80,10 +76,11 @@ const Fields = ({ stem, texts, successText, check, inputProps, entries, onSaved 
     },
     { showRefusal: setError },
   );
-  useFormDraft(kept, changes, { getPending, isEdit: true });
+  // Without a place nothing is kept. Whoever comes back while the site still saves sees the new values once it has.
+  useFormDraft(useDraft<object>(), changes, { getPending, isEdit: true });
 
   const submit = () => {
-    const given = fieldsToSave(fields, values, isChanged);
+    const given = fieldsToSave(fields, values);
     const problems = check?.(given) ?? {};
     control.setErrors(problems);
     if (Object.keys(problems).length > 0) return;

@@ -20,16 +20,12 @@ export const hasChanged = (field: AccountSettingsField, values: FormValues) =>
   values[field.name] !== startValueOf(field);
 
 /** Texts are sent as they stand, choices and ticks only where they were changed. */
-export const fieldsToSave = (
-  fields: AccountSettingsField[],
-  values: FormValues,
-  isChanged: (field: AccountSettingsField) => boolean,
-): FormValues =>
+export const fieldsToSave = (fields: AccountSettingsField[], values: FormValues): FormValues =>
   Object.fromEntries(
     fields.flatMap((field) => {
       const { name, type } = field;
       if (isButton(field)) return [[name, true]];
-      if ((type === 'checkbox' || isChoice(field)) && !isChanged(field)) return [];
+      if ((type === 'checkbox' || isChoice(field)) && !hasChanged(field, values)) return [];
       return [[name, type === 'email' ? String(values[name]).trim() : values[name]]];
     }),
   );

@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { useDraft, useFormDraft } from '@/content/composer/useDraft';
 import { useTranslation } from '@/i18n';
 import { useScreenProps, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
@@ -17,9 +16,7 @@ const ForgotScreen = ({ navigation }: ScreenInputs) => {
   const { global, colors } = useScreenProps(['global', 'colors']);
   const forgot = useAppSelector((state) => state.forgot);
   const dispatch = useDispatch();
-  const kept = useDraft<string>('forgotten password');
-  const [email, setEmail] = useState(kept.draft ?? '');
-  useFormDraft(kept, email || undefined, { isSent: forgot.success });
+  const [email, setEmail] = useState('');
   /** What was wrong with the last address says nothing of another one. */
   const [sent, setSent] = useState<string>();
   const input = useRef<FloatingLabelInputHandle>(null);

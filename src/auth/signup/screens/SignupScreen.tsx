@@ -173,7 +173,8 @@ const SignupScreen = ({ navigation, adjustedScroll, onScroll, ...props }: Props)
   const { keyboardShown: footerVisible } = useKeyboard();
   const bottomPadding = useBottomPadding();
   // Only whoever has paid meanwhile goes on with the form that was refused.
-  const [before] = useState({ user: signup.user, errors: isPaid || signup.signupData ? null : signup.fieldErrors });
+  const [goesOn] = useState(isPaid || signup.signupData !== null);
+  const [before] = useState({ user: signup.user, errors: goesOn ? null : signup.fieldErrors });
   const isCreated = signup.user !== before.user && signup.user?.data?.success === true;
   useAnswer(signup, isPaid, authModal?.hideModal);
   useExitOnLeaving();
@@ -219,6 +220,7 @@ const SignupScreen = ({ navigation, adjustedScroll, onScroll, ...props }: Props)
         )}
         <SignupForm
           {...fields}
+          goesOn={goesOn}
           isCreated={isCreated}
           fieldErrors={signup.fieldErrors === before.errors ? null : signup.fieldErrors}
           signupInProgress={signup.isFetching}

@@ -1,6 +1,5 @@
 import { useRef, useState } from 'react';
 import { useDispatch } from 'react-redux';
-import { useDraft, useFormDraft } from '@/content/composer/useDraft';
 import { getParam, useScreenProps, type ScreenInputs } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { FloatingLabelInput, type FloatingLabelInputHandle } from '../../components/FloatingLabelInput';
@@ -24,21 +23,15 @@ const SocialLoginDataInputScreen = ({ navigation, route }: ScreenInputs<'SocialL
   const { alertByCode } = useFailureAlert();
   const dispatch = useDispatch();
   const [missing] = useState(() => fields.filter(({ name }) => !loginParams[name]));
-  const kept = useDraft<Record<string, string>>(`what ${loginParams.service} didn't tell`);
-  const [typed, setTyped] = useState(() => ({
-    ...Object.fromEntries(missing.map(({ name }) => [name, ''])),
-    ...kept.draft,
-  }));
-  const isSent = useAppSelector(({ auth }) => auth.isLoggedIn);
-  useFormDraft(kept, typed, { isSent });
-  const [hasPressed, setHasPressed] = useState(false);
+  const [typed, setTyped] = useState(() => Object.fromEntries(missing.map(({ name }) => [name, ''])));
+  const [isSent, setIsSent] = useState(false);
   const isRefused = useAppSelector(({ auth }) => Boolean(auth.errorCode));
   const inputs = useRef<(FloatingLabelInputHandle | null)[]>([]);
   useExitOnLeaving();
   useAuthFailure(alertByCode);
 
   const submit = () => {
-    setHasPressed(true);
+    setIsSent(true);
     dispatch(socialLoginRequested({ ...loginParams, ...typed }));
   };
   return (
@@ -57,9 +50,7 @@ const SocialLoginDataInputScreen = ({ navigation, route }: ScreenInputs<'SocialL
             value={typed[name]}
             onChangeText={(text) => setTyped((held) => ({ ...held, [name]: text }))}
             error={
-              hasPressed && isRefused && !typed[name]
-                ? t('signup:validationFieldRequired', { value: t(label) })
-                : undefined
+              isSent && isRefused && !typed[name] ? t('signup:validationFieldRequired', { value: t(label) }) : undefined
             }
             autoCapitalize="none"
             autoCorrect={false}

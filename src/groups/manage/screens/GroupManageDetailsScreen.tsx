@@ -58,7 +58,7 @@ function DetailsForm({ route, navigation, record, setRecord }: FormProps) {
 
   const settings = record ?? [];
   const kept = useDraft<OwnChanges<Details>>(`details of ${groupId === null ? 'a new group' : `group ${groupId}`}`);
-  const { fields, change, markSent, getChanges } = useOwnChanges(
+  const { fields, change, markSent, markSaved, getChanges } = useOwnChanges(
     useMemo(() => created?.fields ?? readDetails(record ?? []), [created, record]),
     kept.draft,
   );
@@ -75,13 +75,22 @@ function DetailsForm({ route, navigation, record, setRecord }: FormProps) {
       if (made) setCreated({ id: made.id, fields: sent.current });
       // The wizard's first step stays below the others, and holds nothing unsaved any more.
       else if (created) setCreated({ ...created, fields: sent.current });
-      else if (Array.isArray(data)) setRecord?.(data);
+      else if (Array.isArray(data)) {
+        setRecord?.(data);
+        markSaved(readDetails(data));
+      }
       // Whoever has written on meanwhile stays, and sends that as well.
       if (isWizard && isEqual(fields, sent.current)) goOn(made);
     },
     { hasToast: true, onRefusal: () => markSent() },
   );
-  useFormDraft(kept, getChanges(), { getPending, isEdit: groupId !== null });
+  // Of a group that is there, only the long text is kept: its name and the ticks start as the site has them.
+  const isEdit = groupId !== null;
+  useFormDraft(
+    kept,
+    getChanges((key) => !isEdit || key === 'description'),
+    { getPending, isEdit },
+  );
 
   const save = () => {
     markSent(fields);

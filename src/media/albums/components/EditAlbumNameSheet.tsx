@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { useMemo, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, TextInput, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { useDraft, useFormDraft } from '@/content/composer/useDraft';
@@ -47,23 +47,22 @@ function NameForm({ id, title, close }: FormProps) {
       },
     },
   );
-  const discard = useFormDraft(kept, getChanges(), { ...sending, isEdit: true });
+  // Only a name that was sent is there again, if the site refuses it.
+  const [hasSent, setHasSent] = useState(false);
+  useFormDraft(kept, hasSent ? getChanges() : undefined, { ...sending, isEdit: true });
 
-  const cancel = () => {
-    discard();
-    close();
-  };
   const save = () => {
     if (!getChanges()) return close();
     if (!fields.title.trim()) return alert(t('common:errorAlertTitle'), t('album:cantBeEmpty'));
     markSent(fields);
+    setHasSent(true);
     send(albumActions.editAlbum(id, fields.title));
   };
   const look = { hitSlop: TOUCH_MARGIN, textStyle: { color: colors.linkColor } };
   return (
     <>
       <View style={[global.headerBorder, styles.header]}>
-        <HeaderTextButton {...look} label={t('common:cancel')} onPress={cancel} />
+        <HeaderTextButton {...look} label={t('common:cancel')} onPress={close} />
         <Text role="heading" numberOfLines={1} style={[global.filterTitle, styles.title]}>
           {t('album:editTitle')}
         </Text>

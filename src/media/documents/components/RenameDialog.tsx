@@ -38,24 +38,24 @@ export const RenameDialog = ({ document, onClosed }: Props) => {
     () => {},
     { hasToast: true },
   );
-  const discard = useFormDraft(kept, getChanges(), { getPending, isSent, isEdit: true });
+  const [hasSent, setHasSent] = useState(false);
+  useFormDraft(kept, hasSent ? getChanges() : undefined, { getPending, isSent, isEdit: true });
 
-  const cancel = () => {
-    discard();
-    setIsOpen(false);
-  };
   const rename = () => {
     if (!record) return;
-    if (getChanges()) send(documentsActions.documentUpdateRequest(document, renamed(document, record, fields.title)));
+    if (getChanges()) {
+      setHasSent(true);
+      send(documentsActions.documentUpdateRequest(document, renamed(document, record, fields.title)));
+    }
     setIsOpen(false);
   };
   return (
     <PromptModal
       open={isOpen}
       title={t('documents:renameText')}
-      hideModal={cancel}
+      hideModal={() => setIsOpen(false)}
       onOk={rename}
-      modalProps={{ onRequestClose: () => setIsOpen(false), onClosed }}
+      modalProps={{ onClosed }}
     >
       {record ? (
         <View style={styles.row}>

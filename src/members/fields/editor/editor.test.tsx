@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { answer, press } from '@/content/composer/testing';
 import { getExternalCodeSetup } from '@/hooks';
 import { loadDateLocale } from '@/lib/dates';
+import { getNavigationService } from '@/navigation';
 import { isIos } from '@/platform/os';
 import { waitForAlert } from '@/platform/testing';
 import { setUpScreens } from '../../testing';
@@ -120,6 +121,39 @@ describe('a group of fields', () => {
     expect(entered).toHaveBeenCalledWith({ id: 11, groupKey: 2, required: false, isDate: false, newValue: '12' });
     expect(await save()).toEqual([{ field_id: '11', group_id: '2', value: '12' }]);
     await waitFor(() => expect(updated).toHaveBeenLastCalledWith({}));
+  });
+
+  test('closes also where the site makes the same of a text as before', async () => {
+    await openEditor();
+    const data = getXProfileInfo(app.store.getState(), 1);
+    app.site.fail(SAVE, { body: { updated: true, data } }, 1);
+    await type('Location', 'Lund ');
+    expect(await save()).toHaveLength(1);
+    await hasClosed();
+  });
+
+  test('keeps the texts when it is left; choices, and who sees what, start as the site has them', async () => {
+    await openEditor('More about me');
+    await tick('Mornings', 'radio');
+    await fireEvent.press(screen.getAllByRole('button', { name: /^Visibility/ })[2]!);
+    await fireEvent.press(await screen.findByText('Only Me'));
+    await press('About');
+    await type('Location', 'Lund');
+    await act(async () => getNavigationService().getNavigator()?.goBack());
+    await hasClosed();
+    await openEditor();
+    expect(screen.getByLabelText('Location')).toHaveDisplayValue('Lund');
+    expect(await save()).toEqual([{ field_id: '5', group_id: '1', value: 'Lund' }]);
+    await hasClosed();
+  });
+
+  test('reads ticks that come by their places', async () => {
+    const options = ['Spade', 'Rake', 'Hoe'].map((name, id) => ({ id, name }));
+    const data = { value: { unserialized: { 0: 'Spade', 2: 'Hoe' } } };
+    app.site.fail(GROUPS, { body: [{ id: 1, fields: [{ id: 14, type: 'checkbox', name: 'Tools', options, data }] }] });
+    await openEditor();
+    await tick('Rake');
+    expect(await save()).toEqual([{ field_id: '14', group_id: '1', value: ['Spade', 'Hoe', 'Rake'] }]);
   });
 
   test('stays open after a save where the screen that embeds it takes over', async () => {

@@ -9,7 +9,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { useRequest } from '@/store/react/useRequest';
 import { xProfileActions } from '../actions';
 import { assembleFormData, assembleSetFormData } from '../forms';
-import { asText } from '../records';
+import { asText, optionsOf } from '../records';
 import { initValues, toSiteDate, withRadioValues, type HeldValue, type HeldValues } from './values';
 
 type ByGroup<Value> = Record<string, Value | undefined>;
@@ -82,7 +82,7 @@ export function useDraft(
   );
   const present = useMemo(() => flatten(stored), [stored]);
   const kept = useTextDraft<OwnChanges<Flat>>(`profile ${kind} ${kind === 'set' ? groups[0]?.id : ''} of ${userId}`);
-  const { fields: held, change, markSent, getChanges } = useOwnChanges(present, kept.draft);
+  const { fields: held, change, markSent, markSaved, getChanges } = useOwnChanges(present, kept.draft);
   const changes = getChanges();
   // Before the groups are there, the editor of a long text would begin empty.
   const values: ByGroup<HeldValues> = unflatten({ ...present, ...held });
@@ -123,15 +123,23 @@ export function useDraft(
     [ActionTypes.MEMBER_PROFILE_INFO_EDIT_REQUEST_FAILURE],
     {
       onSuccess: ({ response: { updated } }) => {
-        if (typeof updated !== 'object') return onSaved();
+        if (typeof updated !== 'object') {
+          // A set's stored values are not read again, so its changes stay.
+          if (kind === 'group') markSaved();
+          return onSaved();
+        }
         markSent();
         return setErrors((all) => ({ ...all, [sentGroup.current]: updated }));
       },
       onRefusal: () => markSent(),
     },
   );
-  // A set's stored values are not read again, so its changes stay.
-  useFormDraft(kept, changes, {
+  const choices = groups.flatMap(({ id, fields = [] }) =>
+    fields.filter((field) => optionsOf(field).length > 0).map((field) => `${id} ${field.id} value`),
+  );
+  // Only texts are kept. What is chosen, and who sees it, starts as the site has it.
+  const written = getChanges((key) => String(key).endsWith(' value') && !choices.includes(String(key)));
+  useFormDraft(kept, written, {
     getPending,
     isSent: kind === 'set' && success?.response.updated === true,
     isEdit: true,
