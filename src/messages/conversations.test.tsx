@@ -1,11 +1,13 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { StackActions } from '@react-navigation/native';
 import { press, pressButton, setUpScreens } from '@/activity/testing';
+import { answer } from '@/app/testing/person';
 import { restoreDrafts } from '@/content/composer/drafts';
+import { picked } from '@/content/composer/testing';
 import { stripHTMLTags } from '@/lib/text';
 import { getNavigationService, openConversation, unlistedRoute } from '@/navigation';
 import { realtimeService } from '@/platform/realtime/library.fake';
-import { playPhone } from '@/platform/testing';
+import { playPhone, waitForAlert } from '@/platform/testing';
 import { buildConfig } from '@/store/config';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -314,6 +316,37 @@ test.each([
     expect(said).toEqual(['Saved', 'Refused']);
   },
 );
+
+test('with live messages, the next one goes out with its photo while the one before is still being saved', async () => {
+  realtimeService.isReachable = true;
+  await start();
+  await open('MessagesScreen', {});
+  await waitFor(() => expect(isSentLive(app.store.getState(), 2)).toBe(true));
+  await open('MessagesCreatePostScreen', { threadId: 2 });
+  const send = (text: string) =>
+    waitFor(async () => {
+      await pressButton('Send');
+      expect(await written()).not.toContain(text);
+    });
+  const late = app.site.holdAnswer(SEND, 1);
+  await write('Look');
+  await send('Look');
+  playPhone.willPick([await picked('slug.png')]);
+  await pressButton('Add photo');
+  await waitForAlert();
+  await answer('Gallery');
+  await screen.findByLabelText('Remove photo');
+  await write('A slug');
+  await send('A slug');
+  expect(screen.queryByLabelText('Remove photo')).toBeNull();
+  await waitFor(() => expect(app.site.sent(SEND)).toHaveLength(2));
+  await act(late.release);
+  const said = app.site.db.threads[1]!.messages.slice(-2);
+  expect(said).toMatchObject([
+    { text: expect.stringContaining('Look') },
+    { text: expect.stringContaining('A slug'), media: [expect.any(Number)] },
+  ]);
+});
 
 const inGroup = { groupId: 1, isAllSelected: false, initialUsers: [jonas] };
 

@@ -167,8 +167,8 @@ export interface ComposerProps extends EnabledKinds, InitialAttachments, Mention
   createSuccess?: boolean | string | null;
   /** Then only the attachments go: the member has written on meanwhile. */
   keepsText?: boolean;
-  /** What is attached meanwhile stays when the composer empties itself. */
-  isSending?: boolean;
+  /** What is attached after this was last set stays when the composer empties itself. */
+  isSending?: boolean | string;
   navigation?: Navigation;
 
   /** Sent with every upload. */

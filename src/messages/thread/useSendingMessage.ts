@@ -8,6 +8,8 @@ import { useSending } from '@/content/composer/useSending';
 import { RichTextContext } from '@/content/editor/context';
 import { useTranslation } from '@/i18n';
 import type { Id } from '@/lib/id';
+import { announce } from '@/platform/screenReader';
+import { follow } from '@/store/effects';
 import type { RootState } from '@/store/state';
 import { defaultLayoutAnimation } from '@/ui/device/layoutAnimation';
 import { ToastContext } from '@/ui/toasts';
@@ -42,6 +44,7 @@ export function useSendingMessage(
   const { showToast } = use(ToastContext);
   const richText = use(RichTextContext);
   const [{ sent, keepsText }, setSent] = useState<{ sent?: string; keepsText?: boolean }>({});
+  const [sentLive, setSentLive] = useState<string>();
   const [failure, setFailure] = useState<{ error: unknown }>();
   const lastPress = useRef(0);
   const sentTo = useRef<Address>({});
@@ -52,9 +55,9 @@ export function useSendingMessage(
     setTried(undefined);
     onSent?.(sentTo.current, threadId);
   };
-  const sending = useSending(['MESSAGE_NEW_SUCCESS'], ({ hash, response }, isWritingOn) => {
-    if (String(hash) !== sent) finish(hash, isWritingOn, response?.id);
-  });
+  const sending = useSending(['MESSAGE_NEW_SUCCESS'], ({ hash, response }, isWritingOn) =>
+    finish(hash, isWritingOn, response?.id),
+  );
 
   function tellOfRefusal() {
     const { error } = store.getState().thread.creatingMessage;
@@ -80,10 +83,19 @@ export function useSendingMessage(
     const request = newMessageRequest(params, earlier?.hash, Boolean(earlier), isNewMessage);
     setTried({ hash: request.hash, params });
     const isLive = address.id !== undefined && goesLive(request, store.getState());
+    const start = () => store.dispatch(request);
+    setSentLive(isLive ? String(request.hash) : undefined);
     defaultLayoutAnimation();
-    sending.send(() => store.dispatch(request));
-    void sending.getPending()?.then((isSaved) => !isSaved && tellOfRefusal());
-    if (isLive) finish(request.hash, false);
+    if (isLive) {
+      // It stands among the messages from here on, and the next one needn't wait for it.
+      void follow(start, 'MESSAGE_NEW_SUCCESS')?.then((saved) =>
+        saved ? announce(t('emailInvites:sent')) : tellOfRefusal(),
+      );
+      finish(request.hash, false);
+    } else {
+      sending.send(start);
+      void sending.getPending()?.then((isSaved) => !isSaved && tellOfRefusal());
+    }
   }
 
   useEffect(() => {
@@ -95,6 +107,7 @@ export function useSendingMessage(
   return {
     send,
     sent,
+    sentLive,
     keepsText,
     isBusy: sending.isSending,
     getPending: sending.getPending,

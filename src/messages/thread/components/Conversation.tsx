@@ -75,7 +75,7 @@ export function Conversation({
   const editorHeight = useSharedValue(minEditorHeight);
   const isReady = useIsDue(READY_AFTER);
   const { keyboard, editorDisabled } = useConversationKeyboard(editor);
-  const { send, keepsText, tried, createErrorShown, createError, ...sending } = useSendingMessage(
+  const { send, sentLive, keepsText, tried, createErrorShown, createError, ...sending } = useSendingMessage(
     address,
     isNewMessage,
     kept.draft,
@@ -95,7 +95,7 @@ export function Conversation({
         thread_id={address?.id ?? null}
         createSuccess={sent}
         keepsText={keepsText}
-        isSending={isBusy}
+        isSending={isBusy || sentLive}
         containerStyle={ground}
         keyboardOptionsBarStyle={styles.bar}
         bottomSafeAreaStyle={ground}
