@@ -213,7 +213,7 @@ test('a group’s message shows at once; one request has the last word on the wr
   await look(10);
   const before = app.site.requests.length;
   await after(BEFORE, () => say(10, LIVE, fromRosa({ thread_id: 10, sender_id: 13, content: 'Who has seeds?' })));
-  expect(live(10)).toMatchObject([{ content: 'Who has seeds?', sender_id: 0 }]);
+  expect(live(10)).toMatchObject([{ content: 'Who has seeds?', sender_id: 13 }]);
   await after(SAVED, () => asMember(3, 'POST messages', { id: 9, message: 'Compost is here' }));
   expect(inbox()[0]).toBe(9);
   expect(getMessageById(state())(9)).toMatchObject({ unread_count: 1, liveMessage: { excerpt: 'Compost is here' } });

@@ -3,8 +3,9 @@ import type { ThreadMessage } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { ActionTypes as Types } from '@/store/actionTypes';
 import { combine, on, slice } from '@/store/slice';
+import { isOneToOne } from '../threads';
 import type { LiveMessage, LiveMessageChunk } from '../types';
-import { findSaved } from './liveMessage';
+import { asHeard, findSaved } from './liveMessage';
 
 interface Typing {
   user_id?: Id;
@@ -105,7 +106,12 @@ const messagesByThread = slice<Threads>(Map(), {
   MESSAGE_SHOW_NEWER: (threads, { response }) =>
     threads.update(String(response.id), none, (copies) => stillUnsaved(copies, response.messages)),
   [Types.ACTION_THREAD_SUCCESS]: (threads, { response }) =>
-    threads.update(String(response.id), none, (copies) => withoutSaved(copies, response.messages)),
+    threads.update(String(response.id), none, (copies) =>
+      // Among several, what the site doesn't have may be said in another one's name.
+      withoutSaved(copies, response.messages).map((copy) =>
+        copy.sender_is_you || isOneToOne(response) ? copy : asHeard(copy, false),
+      ),
+    ),
 });
 
 type Pieces = Map<string, List<LiveMessageChunk | undefined>>;

@@ -6,7 +6,7 @@ import type { IoOptions, RootState } from '@/store/state';
 import { threadRequested } from '../actions';
 import { getUserOnlineStatus } from '../presence/selectors';
 import { getMessageById } from '../selectors';
-import { isOneToOne, participantOf } from '../threads';
+import { participantOf } from '../threads';
 import * as actions from './actions';
 import { getPusherSettingsFetchObservable } from './connection';
 import type { Payload } from './events';
@@ -50,7 +50,7 @@ export function threadReactions(threadId: number, store: StoreAccess, io: IoOpti
     const thread = threadIn(state);
     const sender = speakerIn(state, payload?.sender_id);
     if (!isOfThread(payload) || !thread || !sender) return [];
-    const message = asHeard(readLiveMessage(payload), isOneToOne(thread));
+    const message = asHeard(readLiveMessage(payload), true);
     const after = thread.messages?.at(-1)?.id;
     return [
       actions.threadMessageTypingEnded(threadId, sender, false),
