@@ -7,7 +7,7 @@ import { logout } from '@/auth/session/logout';
 import { viewAsRestoreRequest, viewAsSwitchRequest } from '@/auth/viewAs/actions';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService, type RouteName } from '@/navigation';
-import { purchaseClient } from '@/platform/purchases';
+import { purchaseClient, type StorePurchase } from '@/platform/purchases';
 import * as socialLogin from '@/platform/socialLogin';
 import { keep, recall } from '@/platform/standIns/kept';
 import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
@@ -96,6 +96,7 @@ test('a payment that the site did not confirm is confirmed at the next start, an
 });
 
 test('a payment that the site did not confirm waits for whoever paid while others use the phone', async () => {
+  const listen = jest.spyOn(purchaseClient, 'onPurchase');
   await open('ProductSingleScreen', { productId: '3' });
   app.site.fail(ORDER, 'dropped connection', 1);
   await press('Purchase');
@@ -115,6 +116,9 @@ test('a payment that the site did not confirm waits for whoever paid while other
   await go('ProductSingleScreen', { productId: '3' });
   await press('Purchase');
   expect((await answer('OK')).message).toMatch(/^Another member has paid/);
+  // The store tells again of what was never delivered.
+  await act(async () => listen.mock.calls.at(-1)![0](charges()[0] as StorePurchase));
+  await act(aTurnLater);
   await go('ProductsScreen', { item: { data: { iap_products: [3] } } });
   await press('Restore Purchases');
   expect((await answer('OK')).title).toBe('Nothing to Restore');

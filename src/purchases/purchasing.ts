@@ -247,6 +247,9 @@ export const registerPurchaseListeners: Epic = (action$, { getState }, { inApp }
   });
   const completions = merge(purchases, unconfirmed).pipe(
     mergeMap((purchase) => onceOneself(action$, { getState }).pipe(map(() => purchase))),
+    // The store tells again of what wasn't delivered, whoever uses the app.
+    mergeMap((purchase) => withoutOthers([purchase], getState())),
+    mergeMap((own) => own),
     filter(({ productId }) => productId === getAwaitedPurchase(getState())?.storeProduct.productId),
     map(startCompletion),
   );
