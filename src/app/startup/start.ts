@@ -29,6 +29,7 @@ import {
 } from '@/store/config';
 import { asObservable, ofType, stoppedBy, type Epic, type StoreAccess, type Thunk } from '@/store/effects';
 import { getErrorMessage } from '@/store/effects/errors';
+import { STORE_CLOSED } from '@/store/lifecycle/closing';
 import type { IoOptions, RootState } from '@/store/state';
 import { startFailed, type InitialisationError } from './appInitialisation';
 import { appInitialisationBatchRequest, clientOf, withSecondTry, type Follow } from './batch';
@@ -84,8 +85,8 @@ const screensLeft = ({ navigationService }: IoOptions) =>
     check();
   });
 
-/** These bring newer settings, or those of somebody else. */
-const overtaking: string[] = [...sessionChanges, ActionTypes.SETTINGS_REQUEST];
+/** These bring newer settings, or those of somebody else or of another site. */
+const overtaking: string[] = [...sessionChanges, ActionTypes.SETTINGS_REQUEST, STORE_CLOSED];
 
 /** On a weak line the app opens with what it holds, and takes the answer when it comes. */
 const openWithout =

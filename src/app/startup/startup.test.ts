@@ -96,6 +96,19 @@ describe('with what the last start kept', () => {
     expect(state().menuSettings.menu.tabbar).toHaveLength(menu.tabbar.length - 1);
   });
 
+  test('an answer that comes after a switch to another site changes nothing there', async () => {
+    const held = app.site.hold(batch, 1);
+    losePatience();
+    await app.start();
+    jest.restoreAllMocks();
+    await app.launch();
+    await app.start();
+    const before = app.types.length;
+    await held.release();
+    await app.start();
+    expect(app.types.slice(before)).not.toContain(ActionTypes.MENU_SCREEN_LOADING_SUCCESS);
+  });
+
   test('the app opens when two tries got no answer', async () => {
     app.site.fail(batch, 'dropped connection');
     await app.start();
