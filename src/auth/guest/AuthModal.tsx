@@ -23,6 +23,7 @@ import {
 import { NoAuthStackNavigator } from '@/navigation/containers';
 import { getFeatures } from '@/navigation/features';
 import { accountLinks, getWaitingLink, setWaitingLink } from '@/navigation/links/waitingLink';
+import { readMenu } from '@/navigation/menuSettings';
 import { LiveScreenProps } from '@/navigation/root/LiveScreenProps';
 import { onBackPress } from '@/platform/backButton';
 import { isIos } from '@/platform/os';
@@ -77,7 +78,7 @@ const useReturn = (hideModal: () => void) => {
     // Tabs, and what the More menu opens, are named after the tab's position, and members have other tabs.
     const { name, params } = place;
     const { item } = (params ?? {}) as { item?: MenuItem };
-    const position = store.getState().menuSettings.menu.tabbar.findIndex(({ id }) => id === item?.id);
+    const position = readMenu(store.getState().menuSettings.menu).tabbar.findIndex(({ id }) => id === item?.id);
     const target = isMainNavigator(place)
       ? { name: name.replace(/\d+$/, String(position)) }
       : { name: pushedRouteName(name), params };

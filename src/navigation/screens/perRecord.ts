@@ -14,8 +14,8 @@ const recordIn = (params: Params) =>
   })[0];
 
 /** Tells the screens of a route apart: what is begun for one record isn't taken over by the next one's screen. */
-export const getScreenId = ({ params = {} }: { params?: Params }): string | undefined =>
-  getRouteId({ params }) ?? recordIn(params);
+export const getScreenId = ({ params }: { params?: Params }): string | undefined =>
+  getRouteId({ params }) ?? recordIn(params ?? {});
 
 /**
  * Gives each record a screen of its own, and one to what is for no record: another one opens above it, and Back leads

@@ -27,7 +27,7 @@ export type ScreenComponent = ComponentType<any> & {
   /** Fetches a lazy screen's code before it is opened. */
   loadAhead?: () => Promise<void>;
   initialRouteParams?: object;
-  /** By what its parameters say, two screens of this route are told apart. Otherwise they are by the key of a command. */
+  /** By what its parameters say, two screens of this route are told apart. Otherwise `getScreenId` does it. */
   getId?: (route: { params?: any }) => string;
 };
 
