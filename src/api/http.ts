@@ -1,6 +1,6 @@
 import axios, { AxiosError, type AxiosAdapter } from 'axios';
 import { refusedHeaders } from '@/platform/http';
-import { onNetworkChange } from '@/platform/network';
+import { onOtherNetwork } from '@/platform/network/otherNetwork';
 import { registerRequestLogger } from './requestLog';
 
 /** In milliseconds. */
@@ -16,17 +16,12 @@ const endWithNetwork =
     // Whoever brings a signal ends the request by it.
     if (config.signal) return send(config);
     const connection = new AbortController();
-    let network: string | undefined;
     let end: ReturnType<typeof setTimeout> | undefined;
     const wait = () => {
       clearTimeout(end);
       end = setTimeout(() => connection.abort(), PATIENCE_AFTER_CHANGE);
     };
-    const stopWatching = onNetworkChange(({ type }) => {
-      // iPhones repeat what they said, and Android doesn't know at first.
-      if (network && type !== network) wait();
-      if (type !== 'unknown') network = type;
-    });
+    const stopWatching = onOtherNetwork(wait);
     const hear =
       (tell: typeof config.onUploadProgress): typeof tell =>
       (progress) => {

@@ -53,6 +53,14 @@ test.each([
   expect([await readText(file), asked]).toEqual(['halfdone', ['bytes=0-', 'bytes=4-']]);
 });
 
+test('a connection that dies with its network is replaced soon', async () => {
+  skipSilence();
+  const { result } = await beginDownload();
+  playPhone.setOnline('cellular');
+  await result;
+  expect([await readText(file), asked]).toEqual(['halfdone', ['bytes=0-', 'bytes=4-']]);
+});
+
 test('a connection that breaks while the app is used is a failure', async () => {
   const { result } = await beginDownload();
   answers[0]!.destroy();

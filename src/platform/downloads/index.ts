@@ -1,5 +1,6 @@
 import { getAppState, onAppStateChange } from '../appState';
 import { deleteFile, getFileInfo, moveFile, openWriter } from '../files';
+import { onOtherNetwork } from '../network/otherNetwork';
 import { type Answer, downloadWithoutApp, goesOnWithoutApp, openUrl } from '../transfer';
 
 export type DownloadOptions = {
@@ -32,7 +33,8 @@ const stepsOf = (total: number, onProgress: (percent: number) => void) => {
 
 /** How long a connection may bring nothing while somebody uses the app. A server may need a while for its answer. */
 const SILENCE = 60_000;
-const SILENCE_AFTER_RETURN = 5000;
+/** After the app was left, or the network changed. */
+const SILENCE_AFTER_CHANGE = 5000;
 /** In a row. */
 const MOST_SILENCES = 3;
 
@@ -44,6 +46,7 @@ const MOST_SILENCES = 3;
 function watchConnection(cutOff: () => void) {
   let wasLeft = false;
   let wasSilent = false;
+  let hasOtherNetwork = false;
   let silence: ReturnType<typeof setTimeout> | undefined;
   const listen = () => {
     clearTimeout(silence);
@@ -51,7 +54,7 @@ function watchConnection(cutOff: () => void) {
       wasSilent = true;
       cutOff();
     };
-    silence = setTimeout(end, wasLeft ? SILENCE_AFTER_RETURN : SILENCE);
+    silence = setTimeout(end, wasLeft || hasOtherNetwork ? SILENCE_AFTER_CHANGE : SILENCE);
   };
   if (getAppState() === 'active') listen();
   const stopWatching = onAppStateChange((state) => {
@@ -59,6 +62,10 @@ function watchConnection(cutOff: () => void) {
     clearTimeout(silence);
     silence = undefined;
     if (state === 'active') listen();
+  });
+  const stopFollowing = onOtherNetwork(() => {
+    hasOtherNetwork = true;
+    if (silence) listen();
   });
   return {
     /** Whether the app was left since the connection began. */
@@ -71,6 +78,7 @@ function watchConnection(cutOff: () => void) {
     end: () => {
       clearTimeout(silence);
       stopWatching();
+      stopFollowing();
     },
   };
 }
