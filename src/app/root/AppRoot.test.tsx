@@ -2,6 +2,7 @@ import { act, screen, waitFor } from '@testing-library/react-native';
 import { Map } from 'immutable';
 import { findDraft, replaceDraft } from '@/content/composer/drafts';
 import { cacheDirectory, getFileInfo, writeFile } from '@/platform/files';
+import { topicsActions } from '@/forums/topic/actions';
 import { getNavigationService } from '@/navigation';
 import { playPhone } from '@/platform/testing';
 import { storeAttempt } from '@/quiz/storedAttempts';
@@ -87,4 +88,27 @@ test('filters that had no answer come once the network is back', async () => {
     return [activities, socialGroups, members, documents].map(({ details }) => details.loaded);
   };
   await waitFor(() => expect(areLoaded()).toEqual([true, true, true, true]));
+});
+
+test.each([
+  [
+    'a discussion’s replies',
+    'GET tessarine/v1/reply',
+    () => act(async () => void app.store.dispatch(topicsActions.navigateToTopic(1002))),
+    'Ben Fischer',
+  ],
+  [
+    'a report’s reasons',
+    'GET tessarine/v1/moderation/report',
+    () => go('ReportFormScreen', { type: 'activity', title: 'Report', item_type: 'activity', item_id: 2002 }),
+    'Misleading',
+  ],
+] as const)('%s come once the network is back', async (_, route, openScreen, text) => {
+  await open(app.site.logins.member);
+  app.site.fail(route, 'dropped connection', 1);
+  await openScreen();
+  await waitFor(() => expect(app.site.sent(route)).toHaveLength(1));
+  await act(async () => playPhone.setOffline());
+  await act(async () => playPhone.setOnline());
+  await screen.findAllByText(text);
 });

@@ -7,6 +7,7 @@ import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useOnline } from '@/store/react/useOnline';
 import type { RootState } from '@/store/state';
+import { useRetryOnline } from '@/ui/react/useRetryOnline';
 import { useWhen } from '@/ui/react/useWhen';
 import { singleTopicActions } from './actions';
 import { getReplies } from './selectors';
@@ -65,6 +66,7 @@ export function useReplies(topic: ForumTopic, replyId?: Id, replyPageNumber?: st
     if (!isLoaded) return loadInitialReplies();
     return loadMoreBottomAllowed ? loadMore() : refresh();
   };
+  useRetryOnline(failed ? retry : undefined);
   return {
     hasPendingPage: isLoaded && Boolean(replyId) && isSameId(own?.resultForPendingId, replyId),
     list: {

@@ -11,6 +11,7 @@ import { useKeyboard } from '@/ui/device/useKeyboard';
 import { ErrorText } from '@/ui/labels/ErrorText';
 import { SheetScrollView, type Scroller } from '@/ui/modals/SheetScrollView';
 import { correctBottomSafeArea, GUTTER, textRTLStyleFix } from '@/ui/theme';
+import { useRetryOnline } from '@/ui/react/useRetryOnline';
 import { useLook } from '@/ui/theme/look';
 import { reportActions } from '../actions';
 import { MEMBER, type ReportParams } from '../context';
@@ -27,6 +28,7 @@ function useReasons(itemType: string, chosen?: Id) {
   const { fetchCategories } = useActions(reportActions);
   useEffect(() => void fetchCategories(), [fetchCategories]);
   const categories = useAppSelector((state) => state.reportContentCategories.categories);
+  useRetryOnline(() => categories ?? fetchCategories());
   if (!categories) return undefined;
   return (categories[0]?.options ?? [])
     .filter(({ show_when }) => show_when?.includes(itemType === MEMBER ? 'members' : 'content'))

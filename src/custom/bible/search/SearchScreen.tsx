@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useRetryOnline } from '@/kit';
 import { Header } from '../look/Header';
 import backIcon from '../look/pictures/backIcon.png';
 import { ACCENT, bibleColors } from '../look/theme';
@@ -15,14 +16,17 @@ const Waiting = ({ text }: { text: string }) => (
   </View>
 );
 
-const Failure = ({ onRetry }: { onRetry: () => void }) => (
-  <View style={styles.failure}>
-    <Text style={styles.waitingText}>Parts of the Bible could not be searched.</Text>
-    <Pressable role="button" onPress={onRetry} style={styles.retry}>
-      <Text style={styles.retryText}>Retry</Text>
-    </Pressable>
-  </View>
-);
+const Failure = ({ onRetry }: { onRetry: () => void }) => {
+  useRetryOnline(onRetry);
+  return (
+    <View style={styles.failure}>
+      <Text style={styles.waitingText}>Parts of the Bible could not be searched.</Text>
+      <Pressable role="button" onPress={onRetry} style={styles.retry}>
+        <Text style={styles.retryText}>Retry</Text>
+      </Pressable>
+    </View>
+  );
+};
 
 interface ResultsProps {
   word: string;

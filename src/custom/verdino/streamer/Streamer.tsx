@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { select, titleTrim } from '@/kit';
+import { select, titleTrim, useRetryOnline } from '@/kit';
 import { getJson } from '../kit/getJson';
 import { Picture } from '../kit/pictures';
 import { isRestricted, useRestrictedAccess } from '../kit/restrictedAccess';
@@ -48,6 +48,7 @@ function useCatalogue(website?: string) {
     setLoading(true);
     setAttempt(attempt + 1);
   };
+  useRetryOnline(hasFailed ? retry : undefined);
   return { collections, videos, isLoading, hasFailed, retry };
 }
 
