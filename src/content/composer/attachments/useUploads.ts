@@ -40,9 +40,9 @@ interface Pick<Local> {
 /** The phone tells of a lost network a moment after the uploads have noticed. */
 const NOTICED_WITHIN = 5000;
 
-/** After a broken connection, in milliseconds. It doubles each time, and after some minutes only a network's return helps. */
+/** After a broken connection, in milliseconds. It doubles each time, and after a minute only a network's return helps. */
 const FIRST_PAUSE = 2000;
-const MOST_BREAKS = 7;
+const MOST_BREAKS = 5;
 
 function createUploads<Local, Uploaded, Result extends { path: string }>(
   kind: UploadKind<Local, Uploaded, Result>,
