@@ -5,6 +5,9 @@ import { t } from '@/i18n';
 import type { Id } from '@/lib/id';
 import type { Action } from '@/store/action';
 
+/** Some sites give one answer for all. */
+const answerFor = (id: Id, deleted: DeletedMedia['deleted']) => (typeof deleted === 'object' ? deleted?.[id] : deleted);
+
 /** The site refuses all where one was deleted on another phone, so then each is asked for by itself. */
 export const deleteMedia = (api: SiteApiClient, ids: Id[]): CancelableRequest<DeletedMedia | null | undefined> =>
   api.deletePhoto(ids).catch(async (error) => {
@@ -12,7 +15,7 @@ export const deleteMedia = (api: SiteApiClient, ids: Id[]): CancelableRequest<De
     if (ids.length === 1) return { deleted: { [ids[0]!]: true } };
     const answers = await Promise.all(ids.map((id) => deleteMedia(api, [id])));
     return {
-      deleted: Object.assign({}, ...answers.map((answer) => answer?.deleted)),
+      deleted: Object.fromEntries(ids.map((id, at) => [id, answerFor(id, answers[at]?.deleted) ?? null])),
       previous: answers.flatMap((answer) => answer?.previous ?? []),
     };
   });
@@ -29,7 +32,7 @@ export const outcomeOfDeletion = (
 ) => {
   const { deleted } = object('DeletedMedia').read(reply);
   const isRefused = (id: Id) => {
-    const answer = typeof deleted === 'object' ? deleted?.[id] : deleted;
+    const answer = answerFor(id, deleted);
     return typeof answer === 'object' ? Boolean(answer?.errors) : answer === false;
   };
   const goneIds = photoIds.filter((id) => !isRefused(id));

@@ -3,6 +3,7 @@ import { uploadIdOf } from '../../../site/routes/uploads';
 import { getActivityById } from '@/activity/cache/selectors';
 import { setUpApp } from '@/app/testing';
 import { getExternalCodeSetup } from '@/hooks';
+import { isEqual } from '@/lib/equality';
 import { cacheDirectory, writeFile } from '@/platform/files';
 import { pressAlert, waitForAlert } from '@/platform/testing';
 import { makeAction, type Action } from '@/store/action';
@@ -205,6 +206,17 @@ describe('deleting', () => {
     await run(profilePhotoActions.deleteProfilePhoto([gone!, other!], 'my-photos', true, MARA), /DELETE_SUCCESS/);
     expect(app.site.db.media.some(({ id }) => id === other)).toBe(false);
     for (const id of [gone, other]) expect(idsOf(ownPhotos())).not.toContain(id);
+  });
+
+  test('a photo that the site refuses to delete stays, also beside one that was deleted on another phone', async () => {
+    await loadOwnPhotos();
+    const [gone, refused] = idsOf(ownPhotos());
+    app.site.db.media = app.site.db.media.filter(({ id }) => id !== gone);
+    const isAlone = ({ body }: { body: unknown }) => isEqual(body, { media_ids: [refused] });
+    app.site.fail(isAlone, { body: { deleted: false } });
+    await run(profilePhotoActions.deleteProfilePhoto([gone!, refused!], 'my-photos', true, MARA), /DELETE_FAIL/);
+    expect(idsOf(ownPhotos())).toContain(refused);
+    expect(idsOf(ownPhotos())).not.toContain(gone);
   });
 
   test('a photo leaves the cache and names its post; a refused one is a failure', async () => {
