@@ -3,7 +3,7 @@ import { Text } from 'react-native';
 import { activityActions } from '@/activity/actions';
 import { getExternalCodeSetup } from '@/hooks';
 import { mediaUploadRequested } from '@/media/uploads/actions';
-import { playPhone, waitForAlert } from '@/platform/testing';
+import { playPhone, shownAlert, waitForAlert } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { changeNetworkStatus } from '@/store/slices/network';
 import { getInitialGif } from './attachments/stored';
@@ -121,6 +121,15 @@ describe('attachments', () => {
     await press('Post');
     await waitFor(() => expect(composer.submissions).toMatchObject([{ text: '<p>Hi</p>', [list]: [{}] }]));
     expect(app.site.sent(route)[0]?.body).toMatchObject({ component: 'activity' });
+  });
+
+  test('a custom button may hand its press event to a picker', async () => {
+    const composer = await show();
+    playPhone.willPick([await picked('one.png')]);
+    const { pickImage } = composer.page() as { pickImage: (event: object) => void };
+    await act(async () => pickImage({ nativeEvent: {} }));
+    await waitFor(() => expect(composer.page()).toMatchObject({ isUploading: false, tqMedia: [{}] }));
+    expect(shownAlert()).toBeUndefined();
   });
 
   test('photos that were just picked hold the post back until the phone has made them ready', async () => {

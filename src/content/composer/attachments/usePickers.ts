@@ -85,7 +85,8 @@ export function usePickers(
     setPreparing({ isPicking: true });
     return () => {
       setPreparing({ isPicking: false });
-      doneCallback?.();
+      // A customer's button may hand in its press event.
+      if (typeof doneCallback === 'function') doneCallback();
     };
   };
   const each = (add: (item: PickedMedia) => void) => (items: PickedMedia[]) => items.forEach(add);
