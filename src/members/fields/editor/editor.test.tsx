@@ -137,6 +137,9 @@ describe('a group of fields', () => {
     await tick('Mornings', 'radio');
     await fireEvent.press(screen.getAllByRole('button', { name: /^Visibility/ })[2]!);
     await fireEvent.press(await screen.findByText('Only Me'));
+    await press('My garden');
+    if (!isIos) await press(/^Gardening since/);
+    await fireEvent(await screen.findByTestId('date-picker'), 'pick', new Date(2023, 4, 5));
     await press('About');
     await type('Location', 'Lund');
     await act(async () => getNavigationService().getNavigator()?.goBack());

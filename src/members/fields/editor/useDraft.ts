@@ -135,7 +135,9 @@ export function useDraft(
     },
   );
   const choices = groups.flatMap(({ id, fields = [] }) =>
-    fields.filter((field) => optionsOf(field).length > 0).map((field) => `${id} ${field.id} value`),
+    fields
+      .filter((field) => field.type === 'datebox' || optionsOf(field).length > 0)
+      .map((field) => `${id} ${field.id} value`),
   );
   // Only texts are kept. What is chosen, and who sees it, starts as the site has it.
   const written = getChanges((key) => String(key).endsWith(' value') && !choices.includes(String(key)));
