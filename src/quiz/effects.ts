@@ -16,7 +16,7 @@ import {
 } from 'rxjs/operators';
 import type { QuizRecord } from '@/api/records';
 import { getCourseAssociatedCookie } from '@/learn/course/cookies';
-import { getOwner } from '@/learn/offline/owner';
+import { getAuthor, getOwner } from '@/learn/offline/owner';
 import { getQueuedRequestManager } from '@/learn/offline/queue/QueuedRequestManager';
 import { getLessonAssociatedCookie } from '@/learn/step/cookies';
 import { whyLocked } from '@/learn/tree/access';
@@ -140,7 +140,7 @@ const storeAttempts: Epic = (action$, { getState }) =>
       if (quizId === undefined) return [];
       const attempt = getHeldAttempt(getState(), quizId);
       const isMeant = attempt !== undefined || (endings as readonly string[]).includes(action.type);
-      return isMeant ? [{ type: action.type, owner: getOwner(getState()), quizId, attempt }] : [];
+      return isMeant ? [{ type: action.type, owner: getAuthor(getState()), quizId, attempt }] : [];
     }),
     groupBy(({ quizId }) => quizId),
     mergeMap((ofQuiz$) =>

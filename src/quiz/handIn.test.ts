@@ -227,3 +227,30 @@ test('what an administrator hands in waits for them while they see the app as a 
   await waitFor(() => expect(state().singleQuiz.completed.has(QUIZ)).toBe(true));
   expect(app.site.db.results.flatMap(({ quiz, member }) => (quiz === QUIZ ? member : []))).toEqual([2]);
 });
+
+test('what an administrator begins or hands in while they see the app as a member isn’t that member’s', async () => {
+  const viewAsMara = async () => {
+    app.types.length = 0;
+    app.store.dispatch(viewAsSwitchRequest({ id: 1, name: 'Mara' }));
+    await waitFor(() => expect(app.types).toContain('QUIZ_ATTEMPTS_FOUND'));
+  };
+  app.store.dispatch(makeAction(ActionTypes.LOGOUT));
+  await app.logIn(app.site.logins.administrator);
+  await viewAsMara();
+  await answerOne();
+  const mend = app.site.fail(save, 'dropped connection');
+  complete(true);
+  await waitFor(() => expect(app.site.sent(save)).not.toEqual([]));
+  app.store.dispatch(makeAction(ActionTypes.LOGOUT));
+
+  app.types.length = 0;
+  await app.logIn();
+  await waitFor(() => expect(app.types).toContain('QUIZ_ATTEMPTS_FOUND'));
+  expect(getHeldAttempt(state(), QUIZ)).toBeUndefined();
+  expect(app.types).not.toContain('QUIZ_COMPLETE_REQUEST');
+  mend();
+  app.store.dispatch(makeAction(ActionTypes.LOGOUT));
+  await app.logIn(app.site.logins.administrator);
+  await viewAsMara();
+  await waitFor(() => expect(booked()).toBe(1));
+});

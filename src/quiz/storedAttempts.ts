@@ -1,6 +1,6 @@
 /** The attempts of this phone, kept until the site has them: the phone may end the app at any time. */
 import { Map } from 'immutable';
-import { getOwner, isSameOwner, type Owner } from '@/learn/offline/owner';
+import { getAuthor, isSameOwner, type Owner } from '@/learn/offline/owner';
 import { oneByOne } from '@/platform/database/turns';
 import { findPickedCopy } from '@/platform/mediaPicker/copies';
 import { AppStorage, getReadableJsonItem, saveStoredJsonItem } from '@/store/persistence/storage';
@@ -63,7 +63,7 @@ const ofEarlierVersion = (completion: Completion): HeldAttempt => ({
 /** Without an attempt, forgets what is stored of the quiz. */
 export const storeAttempt = (owner: Owner, quizId: number, attempt: HeldAttempt | undefined) =>
   inTurn(async () => {
-    const id = [owner.siteId, owner.userId, quizId].join('-');
+    const id = [owner.siteId, owner.userId, quizId, owner.viewerId ?? []].flat().join('-');
     const index = await getReadableJsonItem<Index>(KEY);
     const isListed = index[id] !== undefined && !index[id].completion;
     if (attempt) await saveStoredJsonItem(entryOf(id), toStored(attempt));
@@ -79,7 +79,7 @@ export const findAttempts = (state: RootState): Promise<FoundAttempt[]> =>
   inTurn(async () => {
     const found: FoundAttempt[] = [];
     for (const [id, { owner, quizId, completion }] of Object.entries(await getReadableJsonItem<Index>(KEY))) {
-      if (!isSameOwner(owner, getOwner(state))) continue;
+      if (!isSameOwner(owner, getAuthor(state))) continue;
       if (completion) found.push({ quizId: completion.quizId, ...ofEarlierVersion(completion) });
       else if (quizId) {
         const stored = await getReadableJsonItem<Partial<Stored>>(entryOf(id));

@@ -27,7 +27,7 @@ import { errorToAction } from '@/store/effects/errors';
 import { STORE_CLOSED } from '@/store/lifecycle/closing';
 import { getReadableJsonItem, saveStoredJsonItem } from '@/store/persistence/storage';
 import type { IoOptions, RootState } from '@/store/state';
-import { getOwner, isSameOwner, type Owner } from '../offline/owner';
+import { getAuthor, isSameOwner, type Owner } from '../offline/owner';
 import { assignmentActions as actions, type PickedFile } from './actions';
 import { getAssignments } from './selectors';
 
@@ -72,7 +72,7 @@ async function findUnsent(state: RootState) {
   const isSameAsker = rememberAsker();
   const unsent = await inTurn(readAll);
   const own = Object.values(unsent).filter(
-    (file) => isSameOwner(file.owner, getOwner(state)) && !underWay.has(keyOf(file)),
+    (file) => isSameOwner(file.owner, getAuthor(state)) && !underWay.has(keyOf(file)),
   );
   // The phone may have cleared what was picked.
   const areThere = await Promise.all(
@@ -167,7 +167,7 @@ export const uploadAssignment: Epic = (action$, store, io) => {
     mergeMap(({ assignment, lesson_topic_id, uploadCallback }) => {
       const state = store.getState();
       const known = getAssignments(state, lesson_topic_id)?.map(({ id }) => id);
-      const file = { owner: getOwner(state), assignment, lesson_topic_id, known, uploadCallback };
+      const file = { owner: getAuthor(state), assignment, lesson_topic_id, known, uploadCallback };
       return upload(file, action$, store, io);
     }),
   );

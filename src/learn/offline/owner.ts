@@ -10,6 +10,8 @@ import type { RootState } from '@/store/state';
 export interface Owner {
   siteId: number;
   userId: number;
+  /** The administrator who works while they see the app as that member, see `getAuthor`. */
+  viewerId?: number;
 }
 
 /** The id of no member, so that a guest finds no row. */
@@ -43,4 +45,11 @@ export const getOwner = (state: RootState | undefined): Owner => ({
   userId: Number(state?.user.userObject?.id ?? NOBODY),
 });
 
-export const isSameOwner = (one: Owner, other: Owner) => one.siteId === other.siteId && one.userId === other.userId;
+/** Whose work it is that the site doesn't have yet: what an administrator does as a member isn't that member's. */
+export const getAuthor = (state: RootState): Owner => ({
+  ...getOwner(state),
+  viewerId: state.user.restoreUser && Number(state.user.restoreUser.id),
+});
+
+export const isSameOwner = (one: Owner, other: Owner) =>
+  one.siteId === other.siteId && one.userId === other.userId && one.viewerId === other.viewerId;
