@@ -47,6 +47,7 @@ testForms({
     field: 'Enter Folder Name',
     send: /^ok$/i,
     cancel: 'Cancel',
+    closesAtOnce: true,
     route: 'POST tessarine/v1/document/folder',
   },
   'the name of a document': {
@@ -56,6 +57,7 @@ testForms({
       await press('More');
       await fireEvent.press(await screen.findByText('Rename'));
     },
+    closesAtOnce: true,
     field: /^Rename/,
     send: /^ok$/i,
     route: 'PATCH tessarine/v1/document/:id',
@@ -74,6 +76,7 @@ testForms({
       await openDocument(app);
       await press('Edit description');
     },
+    closesAtOnce: true,
     field: /^Description/,
     send: /^ok$/i,
     route: 'PATCH tessarine/v1/document/:id',

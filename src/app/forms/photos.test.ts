@@ -85,6 +85,7 @@ testForms({
       await press('Edit description');
     },
     leave: async () => fireEvent.press(screen.getAllByRole('button', { name: 'Close' }).at(-1)!),
+    closesAtOnce: true,
     field: /^Description/,
     send: /^ok$/i,
     route: 'PATCH tessarine/v1/media/:id',
