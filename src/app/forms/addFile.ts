@@ -1,6 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
 import { picked } from '@/content/composer/testing';
-import { playPhone } from '@/platform/testing';
+import { playPhone, waitForAlert } from '@/platform/testing';
 import { answer, press } from '../testing/person';
 import type { App } from './testForms';
 
@@ -15,6 +15,7 @@ export const addFile =
     playPhone.willPick([file]);
     playPhone.willPickDocuments([file]);
     for (const button of buttons) await press(button);
+    await waitForAlert();
     await answer(source);
     await waitFor(() => expect(uploads(app)).toBe(before + 1));
   };

@@ -36,17 +36,13 @@ testForms({
   },
   'a folder for a document that is moved': {
     open: async (app) => {
-      // A cancelled name leaves the folders open.
-      if (!screen.queryByRole('button', { name: 'Create a Folder' })) {
-        await openDocument(app);
-        await press('More');
-        await fireEvent.press(await screen.findByText('Move'));
-      }
+      await openDocument(app);
+      await press('More');
+      await fireEvent.press(await screen.findByText('Move'));
       await press('Create a Folder');
     },
     field: 'Enter Folder Name',
     send: /^ok$/i,
-    cancel: 'Cancel',
     closesAtOnce: true,
     route: 'POST tessarine/v1/document/folder',
   },

@@ -125,6 +125,19 @@ test('nothing is moved before its folders are there', async () => {
   expect(app.types).toContain('DOCUMENT_UPDATE_REQUEST');
 });
 
+test('the name of a folder that was cancelled while moving is gone', async () => {
+  const [document] = await ownDocuments();
+  await go('MoveDocumentScreen', { cacheId: `d${document.id}` });
+  const openDialog = async () => {
+    await press('Create a Folder');
+    return screen.findByPlaceholderText('Enter Folder Name');
+  };
+  await fireEvent.changeText(await openDialog(), 'Seeds');
+  await fireEvent.press(screen.getAllByRole('button', { name: 'Cancel' }).at(-1)!);
+  await waitFor(() => expect(screen.queryByPlaceholderText('Enter Folder Name')).toBeNull());
+  expect((await openDialog()).props.defaultValue).toBe('');
+});
+
 test("a description is not edited from that of the folder with the document's number", async () => {
   const [{ id }] = await ownDocuments();
   const found = (type: string) => ({ id, type, description: `Of the ${type}`, title: 'Seeds' });
