@@ -288,7 +288,9 @@ export class QueuedRequestManager {
       const course = courses.find((one) => one.id === id) ?? (globalStore && getCourseById(globalStore.getState())(id));
       return titleTrim(course?.title?.rendered) || t('course:oneOfYourCourse');
     };
-    const titles = [...refused].map(([id, steps]) => nameOf(id) + (steps.length ? ` (${steps.join(', ')})` : ''));
+    const titles = [...refused].map(
+      ([id, steps]) => nameOf(id) + (steps.length ? ` (${[...new Set(steps)].join(', ')})` : ''),
+    );
     const several = titles.length > 1 ? 'The following courses: ' : '';
     alert('Course Update Failed', `There was a problem updating ${several}${titles.join(', ')}`);
   }
