@@ -63,6 +63,8 @@ const WHY = 'The gate is locked.';
 const MINE = 'Halfway';
 const LATER = 'Further';
 
+// A site may get the port of an earlier test's, whose drafts would be there again.
+beforeEach(restoreDrafts);
 afterEach(() => void jest.restoreAllMocks());
 
 /** Covered screens stay, before the one in view. */
