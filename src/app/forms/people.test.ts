@@ -53,11 +53,11 @@ testForms({
   },
   'a profile': {
     open: () => go('EditXprofile'),
-    field: 'Location',
+    field: 'Write here...',
     send: 'Save',
     route: 'POST tessarine/v1/xprofile/update',
     elsewhere: {
-      rewrite: ({ site }, text) => void (site.db.members[0]!.city = text),
+      rewrite: ({ site }, text) => void (site.db.members[0]!.bio = text),
       change: () => ({}),
     },
   },

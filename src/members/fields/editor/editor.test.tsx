@@ -132,7 +132,7 @@ describe('a group of fields', () => {
     await hasClosed();
   });
 
-  test('keeps the texts when it is left; choices, and who sees what, start as the site has them', async () => {
+  test('keeps the long texts when it is left; names, choices, and who sees what, start as the site has them', async () => {
     await openEditor('More about me');
     await tick('Mornings', 'radio');
     await fireEvent.press(screen.getAllByRole('button', { name: /^Visibility/ })[2]!);
@@ -142,11 +142,11 @@ describe('a group of fields', () => {
     await fireEvent(await screen.findByTestId('date-picker'), 'pick', new Date(2023, 4, 5));
     await press('About');
     await type('Location', 'Lund');
+    await fireEvent.changeText(screen.getByPlaceholderText('Write here...'), 'Beans');
     await act(async () => getNavigationService().getNavigator()?.goBack());
     await hasClosed();
     await openEditor();
-    expect(screen.getByLabelText('Location')).toHaveDisplayValue('Lund');
-    expect(await save()).toEqual([{ field_id: '5', group_id: '1', value: 'Lund' }]);
+    expect(await save()).toEqual([{ field_id: '4', group_id: '1', value: '<p>Beans</p>' }]);
     await hasClosed();
   });
 

@@ -9,7 +9,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { useRequest } from '@/store/react/useRequest';
 import { xProfileActions } from '../actions';
 import { assembleFormData, assembleSetFormData } from '../forms';
-import { asText, optionsOf } from '../records';
+import { asText } from '../records';
 import { initValues, toSiteDate, withRadioValues, type HeldValue, type HeldValues } from './values';
 
 type ByGroup<Value> = Record<string, Value | undefined>;
@@ -134,13 +134,11 @@ export function useDraft(
       onRefusal: () => markSent(),
     },
   );
-  const choices = groups.flatMap(({ id, fields = [] }) =>
-    fields
-      .filter((field) => field.type === 'datebox' || optionsOf(field).length > 0)
-      .map((field) => `${id} ${field.id} value`),
+  const texts = groups.flatMap(({ id, fields = [] }) =>
+    fields.filter(({ type }) => type === 'textarea').map((field) => `${id} ${field.id} value`),
   );
-  // Only texts are kept. What is chosen, and who sees it, starts as the site has it.
-  const written = getChanges((key) => String(key).endsWith(' value') && !choices.includes(String(key)));
+  // Only long texts are kept. Names, addresses, what is chosen, and who sees it, start as the site has them.
+  const written = getChanges((key) => texts.includes(String(key)));
   useFormDraft(kept, written, {
     getPending,
     isSent: kind === 'set' && success?.response.updated === true,
