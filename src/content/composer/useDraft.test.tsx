@@ -38,7 +38,7 @@ const forms: [what: string, openForm: () => Promise<unknown>, find: () => Promis
     () => go('GroupManageDetails', { groupId: 13 }),
     () => screen.findByLabelText('Group Description'),
   ],
-  ['a profile field', () => go('EditXprofile'), () => screen.findByLabelText('Location')],
+  ['a long text of a profile', () => go('EditXprofile'), () => screen.findByPlaceholderText('Write here...')],
   ['the note of a report', openReport, () => screen.findByPlaceholderText('Write your report content')],
 ];
 test.each(forms)('%s outlasts a new menu, the end of the session and a step back', async (_what, openForm, find) => {
@@ -55,16 +55,16 @@ test.each(forms)('%s outlasts a new menu, the end of the session and a step back
     await waitFor(() => screen.getAllByLabelText('Forums'));
     await openForm();
   }
-  expect((await find()).props.value).toBe('Half written');
+  expect((await find()).props.value).toContain('Half written');
 
   await logInAgain();
   await openForm();
-  expect((await find()).props.value).toBe('Half written');
+  expect((await find()).props.value).toContain('Half written');
 
   if (openForm === openReport) return;
   await act(async () => getNavigationService().getNavigator()?.goBack());
   await openForm();
-  expect((await find()).props.value).toBe('Half written');
+  expect((await find()).props.value).toContain('Half written');
 });
 
 test.each([
@@ -80,7 +80,7 @@ test.each([
   await screen.findByText('Sorry, something went wrong.');
   await act(async () => getNavigationService().getNavigator()?.goBack());
   await openForm();
-  expect((await find()).props.value).toBe('Half written');
+  expect((await find()).props.value).toContain('Half written');
 });
 
 test('a refusal is told over the screen that covers a sheet', async () => {

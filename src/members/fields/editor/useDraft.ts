@@ -134,11 +134,11 @@ export function useDraft(
       onRefusal: () => markSent(),
     },
   );
-  const texts = groups.flatMap(({ id, fields = [] }) =>
-    fields.filter(({ type }) => type === 'textarea').map((field) => `${id} ${field.id} value`),
+  const others = groups.flatMap(({ id, fields = [] }) =>
+    fields.filter(({ type }) => type !== 'textarea').map((field) => `${id} ${field.id} value`),
   );
   // Only long texts are kept. Names, addresses, what is chosen, and who sees it, start as the site has them.
-  const written = getChanges((key) => texts.includes(String(key)));
+  const written = getChanges((key) => String(key).endsWith(' value') && !others.includes(String(key)));
   useFormDraft(kept, written, {
     getPending,
     isSent: kind === 'set' && success?.response.updated === true,
