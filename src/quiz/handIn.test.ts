@@ -195,6 +195,8 @@ test('what an earlier version of the app was sending is offered to be handed in'
 test('a damaged list of what waits makes place for new answers', async () => {
   await AppStorage.setItem('unsentQuizzes', '{"1-1-60');
   await answerOne();
+  // An answer is stored at the next pause, which would fall into a later test.
+  app.store.dispatch(quizActions.changePlace(QUIZ, { spentSeconds: 1 }));
   await waitFor(async () => expect(Object.keys(await getStoredJsonItem('unsentQuizzes'))).toHaveLength(1));
 });
 
