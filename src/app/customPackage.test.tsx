@@ -79,4 +79,4 @@ test('a small package that replaces a part of each feature runs through the app'
     );
   }
   expect(shown).toEqual(road.map(([name]) => name));
-}, 120_000);
+});

@@ -101,7 +101,7 @@ test('a screen reader hears once what happens in the open conversation: typing, 
   await open('MessagesCreatePostScreen', { threadId: 2 });
   await screen.findByText('Not delivered');
   await act(async () => app.store.dispatch(threadMessageTypingStarted(2, { id: 2, name: 'Jonas' }, false, Date.now())));
-  await waitFor(() => expect(heard().slice(3)).toEqual(['Jonas is typing...']), { timeout: 5000 });
+  await waitFor(() => expect(heard().slice(3)).toEqual(['Jonas is typing...']));
 });
 
 test('the banner of a thread that needs a connection asks for one', async () => {

@@ -208,7 +208,7 @@ test('settings that come long after a purchase take nobody away from what they d
   await press('Subscribe');
   await answer('Buy');
   await answer('OK');
-  await waitFor(() => expect(app.types).toContain(ActionTypes.SETTINGS_LOADING_ERROR), { timeout: 4000 });
+  await waitFor(() => expect(app.types).toContain(ActionTypes.SETTINGS_LOADING_ERROR));
   mend();
   await go('SettingsScreen');
   const before = app.types.length;

@@ -92,6 +92,7 @@ testForms({
     open: () => go('ForgotScreen'),
     isForGuests: true,
     forgets: 'all',
+    endsWhenLeft: true,
     field: 'Email Address',
     isEmail: true,
     send: 'Submit',

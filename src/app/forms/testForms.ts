@@ -94,7 +94,9 @@ async function press(name: string | RegExp) {
 async function leave(form: Form) {
   // Some close as soon as they are sent.
   if (fieldOf(form)) await (form.leave?.() ?? act(async () => getNavigationService().getNavigator()?.goBack()));
-  await waitFor(() => expect(fieldOf(form)).toBeUndefined());
+  // A screen is out of sight a moment before it is gone, which ends its request.
+  const rest = () => screen.queryAllByPlaceholderText(form.field, { includeHiddenElements: true });
+  await waitFor(() => expect([fieldOf(form), ...rest()]).toEqual([undefined]));
 }
 async function reopen(form: Form) {
   // What lies over all screens outlasts them.

@@ -159,10 +159,10 @@ async function openScreen(route: string, params: object = {}) {
 test('a home whose collections fail asks no further, says so, can be loaded again and be left', async () => {
   app.site.fail('GET wp/v2/verdino_collections', { status: 502 }, 1);
   const close = await openScreen('streamer');
-  await screen.findByText('The library could not be loaded.', {}, { timeout: 20_000 });
+  await screen.findByText('The library could not be loaded.');
   expect(app.site.sent('GET wp/v2/verdino_videos')).toEqual([]);
   await press('Retry');
-  await screen.findByText('Play', {}, { timeout: 20_000 });
+  await screen.findByText('Play');
   await pressButton('Back');
   await waitFor(() => expect(screen.queryByText('Play')).toBeNull());
   await close();

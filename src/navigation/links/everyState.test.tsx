@@ -40,7 +40,7 @@ const targets: [what: string, path: string, route: string, forGuests: boolean][]
 const routeName = () => getNavigationService().getCurrentRoute()?.name;
 /** The screen that is open once the expected one had time to come. */
 const arrival = async (route: string) => {
-  await waitFor(() => expect(routeName()).toBe(route), { timeout: 5000 }).catch(() => undefined);
+  await waitFor(() => expect(routeName()).toBe(route)).catch(() => undefined);
   return routeName();
 };
 const follow = (path: string) => act(async () => playPhone.openLink(`${app.site.url}${path}`));
@@ -99,7 +99,7 @@ test('a guest gets to what is for everybody, and to the rest after a login over 
       await enterAsGuest();
     }
   }
-}, 120_000);
+});
 
 test('whoever declines the login doesn’t get the link later', async () => {
   await start();
@@ -141,7 +141,7 @@ test('before the login and before a purchase, what is followed opens after it', 
       await act(async () => void app.store.dispatch(settingsRequested()));
       expect([`${way} to ${what}`, await arrival(route)]).toEqual([`${way} to ${what}`, route]);
     }
-}, 240_000);
+});
 
 test('whatever is under way stays below what a link or a push message opens', async () => {
   app.site.db.quizzes.find(({ id }) => id === 6006)!.questions[0]!.title +=
@@ -175,7 +175,7 @@ test('whatever is under way stays below what a link or a push message opens', as
   expect(answer()).toBe(given);
   await goBack();
   screen.getByDisplayValue('Leeks');
-}, 240_000);
+});
 
 test('a second record opens above the first one, and Back leads to it', async () => {
   await start();
@@ -229,7 +229,7 @@ test('an administrator who views as a member gets there as that member, and to t
     expect(app.store.getState().user.isViewingAsUserId).toBeUndefined();
     await viewAs();
   }
-}, 240_000);
+});
 
 test('without a network, what the app knows opens, and a plain word stands in for the rest', async () => {
   await start();
@@ -248,7 +248,7 @@ test('without a network, what the app knows opens, and a plain word stands in fo
   closeAlerts();
   await tapPush('/members/rosa/');
   expect(await arrival('HomeNotificationsScreen')).toBe('HomeNotificationsScreen');
-}, 120_000);
+});
 
 test.each(Object.entries(ways))(
   'a %s opens after the next login where it meets a session that has ended',
@@ -257,7 +257,7 @@ test.each(Object.entries(ways))(
     await logIn();
     for (const kind of ['access', 'refresh'] as const) app.site.sessions.refuse(kind);
     await come('/members/mara/messages/view/2/');
-    await screen.findByText('Forgot Password?', {}, { timeout: 5000 });
+    await screen.findByText('Forgot Password?');
     await act(() => app.logIn());
     expect(await arrival('MessagesCreatePostScreen')).toBe('MessagesCreatePostScreen');
   },
