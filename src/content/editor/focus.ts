@@ -3,22 +3,18 @@ import { use, useEffect } from 'react';
 import { onAppStateChange } from '@/platform/appState';
 import { isKeyboardShown, onKeyboardDismiss, onKeyboardMove, reportEditorFocus } from '@/platform/keyboard';
 import { CoveredContext } from '@/ui/modals';
+import { setUntouchedEditor } from '../writing';
 import type { EditorConnection, EditorHandle } from './connection';
 
 const FOCUS_DELAY = 1000;
 /** On its way from a native field to a web view the keyboard may be reported hidden for a moment. */
 const HANDOVER = 300;
 
-/** The last editor that took the focus by itself, as long as nothing is written in it. */
-let untouched: EditorHandle | undefined;
-
-export const isSomebodyWriting = () => isKeyboardShown() && !untouched?.isFocused();
-
 /** Focuses the editor a second from now, unless somebody is typing in it. Returns what calls that off. */
 export function focusSoon(editor: EditorHandle): () => void {
   if (isKeyboardShown() && editor.isFocused()) return () => {};
   const timer = setTimeout(() => {
-    untouched = editor;
+    setUntouchedEditor(editor);
     editor.focusIfInView();
   }, FOCUS_DELAY);
   return () => clearTimeout(timer);
@@ -34,7 +30,7 @@ export function useKeyboardFocus(editor: EditorHandle): void {
         if (!isShown) timer = setTimeout(() => editor.isFocused() && editor.blur(), HANDOVER);
       }),
       onKeyboardDismiss(editor.blur),
-      editor.on('html-change', () => void (untouched = undefined)),
+      editor.on('html-change', () => setUntouchedEditor(undefined)),
       editor.on('focus', () => reportEditorFocus(true)),
       editor.on('blur', () => reportEditorFocus(false)),
     ];

@@ -3,7 +3,7 @@ import { catchError, filter, ignoreElements, mergeMap, take, takeUntil } from 'r
 import { wasAnsweredAsGuest } from '@/api';
 import { viewAsRestoreRequest } from '@/auth/viewAs/actions';
 import { isOneself } from '@/auth/viewAs/oneself';
-import { isSomebodyWriting } from '@/content/editor/focus';
+import { isSomebodyWriting } from '@/content/writing';
 import { isSameId } from '@/lib/id';
 import { titleTrim } from '@/lib/text';
 import { bulkRecourcesByUrlSuccess, deepLinking, navigateToLinkedProfile, openExternal } from '@/navigation';
