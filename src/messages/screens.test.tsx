@@ -59,6 +59,8 @@ test('what the site hasn’t got stays above what was written later when its con
 
 test('a screen reader goes through a conversation from old to new, each day’s name before its messages', async () => {
   jest.spyOn(AccessibilityInfo, 'isScreenReaderEnabled').mockResolvedValue(true);
+  // Shortly after midnight, older ones are yesterday's.
+  for (const message of app.site.db.threads.find(({ id }) => id === 2)!.messages) message.created = ago({});
   await openThread(2);
   await screen.findByText('That one is a feature.');
   const said = ['Today', /^Thank you/, /^Happy to/, 'That one is a feature.'];
