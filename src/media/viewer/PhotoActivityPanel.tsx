@@ -9,6 +9,7 @@ import { isActivityComponentEnabled } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { DelayedLoader } from '@/ui/loaders';
 import { useScrollableModal } from '@/ui/modals';
+import { useRetryOnline } from '@/ui/react/useRetryOnline';
 import { ActivitySingleModal } from '@/activity/single/components/ActivitySingleModal';
 import { GUTTER, useTheme } from '@/ui/theme';
 import { photoActions } from '../photos/actions';
@@ -35,10 +36,12 @@ export const PhotoActivityPanel = ({ photoItem: { id, activityId = 0 }, lightMod
   const { modalRef, openModal, closeModal } = useScrollableModal();
   const [autoFocus, setAutoFocus] = useState(false);
 
-  const load = useEffectEvent(() => {
+  const load = () => {
     if (isEnabled && !activity) dispatch(photoActions.photoActivityFetchRequest(activityId, id));
-  });
-  useEffect(() => load(), [activityId]);
+  };
+  const onShown = useEffectEvent(load);
+  useEffect(() => onShown(), [activityId]);
+  useRetryOnline(isLoading ? undefined : load);
 
   if (!isEnabled) return null;
   if (!activity)

@@ -3,6 +3,7 @@ import { getApi } from '@/api';
 import type { MediaRecord } from '@/api/records';
 import { setUpApp } from '@/app/testing';
 import { person } from '@/platform/testing/person.fake';
+import { changeNetworkStatus } from '@/store/slices/network';
 import { Attachments } from '../attachments/Attachments';
 import { PostMediaGrid } from '../attachments/PostMediaGrid';
 import { updateMediaActive, videoThumbReplaceRequested } from '../uploads/actions';
@@ -163,6 +164,18 @@ describe('in a post', () => {
       await screen.findByPlaceholderText('Description', {}, { timeout: 500 });
     });
     expect(screen.getByPlaceholderText('Description').props.value).toBe('Written elsewhere');
+  });
+
+  test('the likes and comments that did not come for want of a network come with it', async () => {
+    const { data } = await getApi(app.store.getState().config).getPhotos({ per_page: 50 }).promise;
+    const { id, activity_id } = data.find((photo) => photo.activity_id)!;
+    const heal = app.site.fail('GET tessarine/v1/activity/:id', 'dropped connection');
+    app.store.dispatch(changeNetworkStatus(false));
+    await renderWithViewer(app.store, <PhotoActivityPanel photoItem={{ id, activityId: activity_id }} />);
+    await waitFor(() => expect(app.types).toContain('PHOTO_ACTIVITY_FETCH_FAILURE'));
+    heal();
+    app.store.dispatch(changeNetworkStatus(true));
+    await screen.findByRole('button', { name: /Comment$/ });
   });
 
   test('a comment that was begun is there when its sheet opens again', async () => {
