@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-
 import { Text } from 'react-native';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService } from '@/navigation';
+import { playPhone } from '@/platform/testing';
 import { block } from '../../../site/data/blocks';
 import { showForum, showTopic } from '../../../site/routes/forums';
 import { pressFirst, pressLast, routeName, setUpForums } from '../testing';
@@ -137,6 +138,24 @@ test('replies that failed to load can be asked for again', async () => {
   await open('TopicsSingleScreen', { topic: { id: 1001 } });
   await pressFirst(/Retry|Try Again/i);
   expect(await screen.findByText('At last')).toBeTruthy();
+});
+
+test('the next replies that did not come for want of a network come with it', async () => {
+  const texts = Array.from({ length: 17 }, (_, at) => `Answer ${at}`);
+  seedReplies(1001, texts);
+  await start();
+  const firstPage = app.site.holdAnswer('GET tessarine/v1/reply');
+  await open('TopicsSingleScreen', { topic: { id: 1001 } });
+  await firstPage.arrived;
+  const heal = app.site.fail('GET tessarine/v1/reply', 'dropped connection');
+  await act(async () => playPhone.setOffline());
+  await firstPage.release();
+  await screen.findByText('Answer 0');
+  await screen.findByRole('button', { name: 'Retry' });
+  heal();
+  await act(async () => playPhone.setOnline());
+  await waitFor(() => expect(app.store.getState().singleTopic.replies?.size).toBe(texts.length));
+  expect(screen.queryByText('Retry')).toBeNull();
 });
 
 test('a member may not read a private topic, nor answer a closed one', async () => {

@@ -77,7 +77,7 @@ export function useReplies(topic: ForumTopic, replyId?: Id, replyPageNumber?: st
       failed,
       onRetry: retry,
       onRefresh: () => online && refresh(),
-      onEndReached: () => online && loadMoreBottomAllowed && !failed && loadMore(),
+      onEndReached: () => loadMoreBottomAllowed && !failed && loadMore(),
     },
   };
 }
