@@ -128,7 +128,7 @@ test('a forum that came with a link shows that the member follows it', async () 
   await pressLast('More');
   await pressLast(/Subscribe$/);
   await screen.findByText('Subscribed');
-  expect(forum.subscribers).toContain(1);
+  await waitFor(() => expect(forum.subscribers).toContain(1));
 });
 
 test('replies that failed to load can be asked for again', async () => {
