@@ -5,6 +5,7 @@ import { setUpApp } from '@/app/testing';
 import { getApi } from '@/api';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService } from '@/navigation';
+import { courseActions } from '@/learn/course/actions';
 import { getOwner } from '@/learn/offline/owner';
 import { getQueuedRequestManager } from '@/learn/offline/queue/QueuedRequestManager';
 import { topicActions } from '@/learn/step/actions';
@@ -50,6 +51,16 @@ test('an attempt is booked on its own topic while another is held, and a jump do
   await press('Finish quiz');
   expect((await waitForAlert()).title).toBe('Some questions are not completed');
   expect(sent('save')).toHaveLength(0);
+});
+
+test('"Next" on a quiz that was passed says why the site keeps the next step locked', async () => {
+  const message = 'Available on: June 1, 2030 9:00';
+  const quiz = [{ id: 6010 }, { id: 6012, error_message: { message } }];
+  const prenext = quiz.map(({ id }) => ({ id, type: 'quiz' as const, parent: COURSE, completed: id === 6010 }));
+  app.store.dispatch(courseActions.detailsLoaded(COURSE, { quiz, prenext }));
+  await open(6010);
+  await press('Next');
+  expect((await waitForAlert()).title).toBe(message);
 });
 
 test('the phone’s way back leads from the last summary to the questions, and hands nothing in', async () => {

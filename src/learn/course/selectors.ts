@@ -1,8 +1,8 @@
 import { createSelector } from 'reselect';
-import type { Id } from '@/lib/id';
+import { isSameId, type Id } from '@/lib/id';
 import type { RootState } from '@/store/state';
-import { shouldShowCourseContentForGuestUser } from '../tree/access';
-import { getSingleNav } from '../tree/studyOrder';
+import { shouldShowCourseContentForGuestUser, whyLocked } from '../tree/access';
+import { getSingleNav, makeLookUpTable } from '../tree/studyOrder';
 
 export const getCoursesMap = ({ coursesCache }: RootState) => coursesCache.byId;
 
@@ -27,3 +27,14 @@ export const getPreNext = createSelector(
   (courseTree, id, isShowingOpenCourseForGuestUser) =>
     getSingleNav({ id, courseTree, isShowingOpenCourseForGuestUser }),
 );
+
+/** Why the site locks the next step, once neither this step nor its parent is left to complete. */
+export function getNextLockedReason(state: RootState, { courseId, itemId }: StepInCourse) {
+  const tree = getCourseTree(state, courseId);
+  const line = tree?.prenext ?? [];
+  const at = line.findIndex(({ id }) => isSameId(id, itemId));
+  const [step, next] = [line[at], line[at + 1]];
+  if (!tree || !next || !step?.completed) return undefined;
+  if (line.some(({ id, completed }) => id === step.parent && !completed)) return undefined;
+  return whyLocked(makeLookUpTable(tree)[next.type][next.id] ?? {});
+}

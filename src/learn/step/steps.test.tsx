@@ -183,6 +183,24 @@ test('a completed lesson opens the next one, also where the course’s new tree 
 });
 
 test.each([
+  ['that was completed says when the next one opens', [4013], 'Available on: June 1, 2030 9:00'],
+  ['that was not completed asks for that', [], 'Lesson Incomplete'],
+])('"Next" on a lesson %s', async (_, done, title) => {
+  app.site.db.progress[1]![3003] = done;
+  const close = await openLoggedIn();
+  const error_message = { code: 'learndash_json_not_yet', message: 'Available on: June 1, 2030 9:00' };
+  const lessons = [{ id: 4013 }, { id: 4014, has_content_access: false, error_message }];
+  const prenext = lessons.map(({ id }) => ({ id, type: 'lesson', parent: 3003, completed: done.includes(id) }));
+  app.site.fail(`GET ${lms}/courses/:id/details`, { body: { lessons, prenext } });
+  await go('LessonSingleScreen', { courseId: 3003, lessonId: 4013 });
+  await screen.findByText('Lesson 1 of 2');
+  await waitFor(() => expect(state().singleCourse.loadingDetails.size).toBe(0));
+  await fireEvent.press(screen.getByRole('button', { name: 'Next' }));
+  expect((await waitForAlert()).title).toBe(title);
+  await close();
+});
+
+test.each([
   ['completes the lesson', [4036, 4037], 1],
   ['leaves a lesson alone that the site has completed itself', [4036, 4037, 4035], 0],
 ])('a completion that is pressed while the lesson is loaded again %s', async (_, done, completions) => {

@@ -1,8 +1,9 @@
 import type { Navigation } from '@/navigation';
+import { alert } from '@/platform/alert';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useLook } from '@/ui/theme/look';
 import { nothingToSay } from '../components/PrevNextButtons';
-import { getCourseById, getPreNext } from '../course/selectors';
+import { getCourseById, getNextLockedReason, getPreNext } from '../course/selectors';
 import { useLearndashLabels } from '../labels';
 import { useStepClicks } from '../tree/stepClicks';
 import type { Step } from './types';
@@ -14,6 +15,8 @@ export function useStepContext(step: Step, navigation: Navigation) {
   /** The next step opens with the tree that follows the completion. Until then, nothing is left to complete here. */
   const isOpeningNext = step.completing || (step.viewModel.completed && isTreeLoading);
   const { prevObject, nextObject } = useAppSelector((state) => getPreNext(state, { courseId, itemId }));
+  const reason = useAppSelector((state) => getNextLockedReason(state, { courseId, itemId }));
+  const tellLocked = reason ? () => alert(reason) : nextLockedAlert;
   return {
     ...useLook(),
     ...useStepClicks(navigation, courseId, step.isOpenToGuest, step.courseRouteName, step.place),
@@ -22,7 +25,7 @@ export function useStepContext(step: Step, navigation: Navigation) {
     courseId,
     prevObject,
     nextObject,
-    nextLockedAlert: isOpeningNext ? nothingToSay : nextLockedAlert,
+    nextLockedAlert: isOpeningNext ? nothingToSay : tellLocked,
     loading,
     navigation,
   };

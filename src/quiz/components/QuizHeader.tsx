@@ -3,7 +3,7 @@ import type { Course } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { backToCourseButton } from '@/learn/components/backToCourseButton';
 import { PrevNextButtons } from '@/learn/components/PrevNextButtons';
-import { getPreNext } from '@/learn/course/selectors';
+import { getNextLockedReason, getPreNext } from '@/learn/course/selectors';
 import { useCompleteLabels } from '@/learn/labels';
 import { StepHeaderBar, useHeaderColor } from '@/learn/step/components/StepHeader';
 import { useStepClicks } from '@/learn/tree/stepClicks';
@@ -30,6 +30,7 @@ export function useHeaderProps(
   const look = useLook();
   const labels = useCompleteLabels();
   const { prevObject, nextObject } = useAppSelector((state) => getPreNext(state, { courseId, itemId: quizId }));
+  const reason = useAppSelector((state) => getNextLockedReason(state, { courseId, itemId: quizId }));
   const words = { lesson: labels.lesson, item: labels.quiz };
   return {
     ...look,
@@ -41,7 +42,9 @@ export function useHeaderProps(
     nextObject,
     navigation,
     nextLockedAlert: () =>
-      alert(look.t('lessonContent:nextLockedTitle', words), look.t('lessonContent:nextLockedMessage', words)),
+      reason
+        ? alert(reason)
+        : alert(look.t('lessonContent:nextLockedTitle', words), look.t('lessonContent:nextLockedMessage', words)),
   };
 }
 
