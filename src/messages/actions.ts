@@ -28,6 +28,7 @@ export const messagesSuccess = (
   filter?: string,
   excluded?: boolean,
   searchTerm?: string,
+  inFrontOf?: string,
 ) =>
   makeAction(Types.MESSAGES_FETCH_SUCCESS, {
     response: normalize(threads, messagesSchema),
@@ -39,6 +40,7 @@ export const messagesSuccess = (
     filter,
     excluded,
     searchTerm,
+    inFrontOf,
   });
 export const messagesFail = (error: string, filter?: string) =>
   makeAction(Types.MESSAGES_FETCH_FAIL, { error, filter });

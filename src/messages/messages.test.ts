@@ -69,6 +69,29 @@ describe('the inbox', () => {
     expect(inbox().filter((id) => Number(id) >= 100)).toHaveLength(25);
   });
 
+  test('has somebody who writes for the first time once a push tells of it, and keeps its further pages', async () => {
+    const messages = [{ id: 1000, sender: 2, text: 'Old', created: '2020-01-01T00:00:00' }];
+    for (let id = 100; id < 125; id++)
+      app.site.db.threads.push({ id, members: [1, 2, id], group: 0, messages, unread: {}, hiddenBy: [] });
+    await loadInbox();
+    await after('MESSAGES_FETCH_SUCCESS', actions.messagesRequested('all', {}, false));
+    const before = inbox();
+    const push = () =>
+      after(
+        'MESSAGES_FETCH_SUCCESS',
+        makeAction('ON_RECEIVE_NOTIFICATION', { notification: { data: { component_name: 'messages' } } }),
+      );
+    await asMember(30, 'POST messages', { recipients: [1], message: 'Hi' });
+    await push();
+    expect(inbox()).toEqual([125, ...before]);
+
+    app.store.dispatch(actions.messagesSearchOpen(state().messages.all.ids));
+    await after('MESSAGES_FETCH_SUCCESS', actions.messagesRequested('all', {}, true, 'Beans', true));
+    const found = inbox();
+    await push();
+    expect(inbox()).toEqual(found);
+  });
+
   test('goes on to its end where custom code asks for fewer threads a page', async () => {
     await loadInbox();
     const all = new Set(inbox());

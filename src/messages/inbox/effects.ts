@@ -23,7 +23,7 @@ import { errorToAction } from '@/store/effects/errors';
 import { getLastLoadedPage, listLoadCancelled } from '@/store/lists';
 import type { RootState } from '@/store/state';
 import { messagesFail, messagesLoading, messagesLocalSearch, messagesSuccess } from '../actions';
-import { getIds, getMessages, getMessagesCache, isSearched } from '../selectors';
+import { defaultFilter, getIds, getMessages, getMessagesCache, isSearched } from '../selectors';
 import { newestIn, searchContentOf, withNews } from '../threads';
 
 const PER_PAGE = 20;
@@ -35,6 +35,8 @@ interface Wanted {
   searchTerm?: string;
   localSearchEnabled?: boolean;
   is_hidden: number;
+  /** The page goes in front of the inbox, where somebody may be reading further down. */
+  isNews?: boolean;
 }
 
 /** A live event refreshes the list without a search term. Its rows must not replace those of an open search. */
@@ -47,7 +49,7 @@ function wantedBy(action: Action, getState: () => RootState): Wanted[] {
     return [{ ...action, filter, is_hidden: Number(action.filter === 'archive') }];
   }
   if (isOfType(action, Types.ON_RECEIVE_NOTIFICATION) && action.notification.data?.component_name === 'messages')
-    return [{ refresh: true, is_hidden: 0 }];
+    return [{ refresh: true, is_hidden: 0, isNews: true }];
   if (isOfType(action, Types.ACTION_THREAD_SUCCESS) && action.action === 'hide_thread')
     // Whoever takes a thread out of the archive looks for it in the inbox.
     return [
@@ -96,7 +98,7 @@ export const loadMessagesToList: Epic = (action$, { getState }, io) => {
 
   return action$.pipe(
     mergeMap((action) => wantedBy(action, getState)),
-    mergeMap(({ filter, refresh = false, searchTerm, localSearchEnabled, is_hidden }) => {
+    mergeMap(({ filter, refresh = false, searchTerm, localSearchEnabled, is_hidden, isNews }) => {
       const state = getState();
       const exclude = localSearchEnabled || searchTerm ? foundOnPhone(state, searchTerm) : undefined;
       /** Custom code may ask for fewer threads a page. */
@@ -119,7 +121,9 @@ export const loadMessagesToList: Epic = (action$, { getState }, io) => {
 
       const answer$ = createColdObservable(() => asObservable(io.getApi(state.config).fetchMessagesFull(sent))).pipe(
         mergeMap(({ data, headers }) => {
-          const threads = withNewsInAll(data, state, getState(), refresh && !exclude ? filter : undefined);
+          const inFrontOf = isNews && !isSearched(getState()) ? defaultFilter : undefined;
+          const shownIn = refresh && !exclude ? (filter ?? inFrontOf) : undefined;
+          const threads = withNewsInAll(data, state, getState(), shownIn);
           const goneCount = data.filter(({ id }) => !threads.some((thread) => isSameId(thread.id, id))).length;
           const success = messagesSuccess(
             threads.map((thread) => ({ ...thread, search_content: searchContentOf(thread) })),
@@ -131,6 +135,7 @@ export const loadMessagesToList: Epic = (action$, { getState }, io) => {
             filter,
             Boolean(exclude),
             searchTerm,
+            inFrontOf,
           );
           return concat(of(answerTo(state, success)), filter ? countRows$(filter, undefined, goneCount) : EMPTY);
         }),

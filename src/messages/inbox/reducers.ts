@@ -24,7 +24,8 @@ const toFront = (ids: List<Id>, id: Id) => (ids.first() === id ? ids : without(i
 const listOf = (name: (typeof filters)[number]) =>
   combine({
     ids: slice(List<Id>(), {
-      [Types.MESSAGES_FETCH_SUCCESS]: (ids, { filter, response, refresh, excluded }) => {
+      [Types.MESSAGES_FETCH_SUCCESS]: (ids, { filter, response, refresh, excluded, inFrontOf }) => {
+        if (inFrontOf === name) return appendIds(List(response.result), ids);
         if (filter !== name) return ids;
         return refresh && !excluded ? List(response.result) : appendIds(ids, response.result);
       },
