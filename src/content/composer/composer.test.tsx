@@ -140,6 +140,9 @@ describe('attachments', () => {
     await press('Add photo');
     await answer('Gallery');
     await waitFor(() => expect(screen.getAllByLabelText('Uploading')).toHaveLength(2));
+    // A second look into the gallery, which is closed again.
+    await act(async () => composer.page().pickImage());
+    expect(screen.getAllByLabelText('Uploading')).toHaveLength(2);
     await press('Post');
     await act(async () => finish());
     await waitFor(() => expect(composer.page().tqMedia).toHaveLength(2));
@@ -154,6 +157,7 @@ describe('attachments', () => {
     playPhone.willPick([await picked('film.mp4')], new Promise<void>((resolve) => (finish = resolve)));
     await press('Add video');
     await answer('Gallery');
+    await act(async () => composer.page().pickVideo());
     await press('Post');
     await act(async () => finish());
     await waitFor(() => expect(composer.page()).toMatchObject({ isUploading: false, tqVideos: [{}] }));

@@ -1,5 +1,7 @@
-import { waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
+import { openApp } from '@/app/testing/openApp';
+import { answer, go, press } from '@/app/testing/person';
 import { viewAsRestoreRequest, viewAsSwitchRequest } from '@/auth/viewAs/actions';
 import { t } from '@/i18n';
 import { cacheDirectory, writeFile } from '@/platform/files';
@@ -161,6 +163,25 @@ describe('a file that has no answer', () => {
     await app.start();
     expect([plan(), app.store.getState().assignments.uploadState.loading]).toEqual([0, null]);
   });
+});
+
+test('while the phone still prepares a file, no second one can be picked', async () => {
+  const { store, close } = await openApp(app.site);
+  app.store = store;
+  await app.logIn();
+  await waitFor(() => screen.getAllByLabelText('Forums'));
+  await go('LessonSingleScreen', { courseId: 3007, lessonId: 4029 });
+  const path = `${cacheDirectory}tray.png`;
+  await writeFile(path, 'Tray');
+  const prepared = Promise.withResolvers<void>();
+  playPhone.willPick([{ path, mime: 'image/png', size: 4, width: 40, height: 30 }], prepared.promise);
+  await press('Upload Assignments');
+  await answer('Gallery');
+  expect(screen.getByRole('button', { name: 'Upload Assignments' })).toBeDisabled();
+  await act(async () => prepared.resolve());
+  await screen.findByText('tray.png');
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Upload Assignments' })).toBeEnabled());
+  await close();
 });
 
 test('a cancelled upload ends without a word', async () => {

@@ -1,3 +1,4 @@
+import { OrderedMap } from 'immutable';
 import { useMemo, useRef, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import { useTranslation } from '@/i18n';
@@ -40,7 +41,10 @@ export function useAttachments(props: ComposerProps) {
     setInitialGif(initialGifValue);
     setSelectedGif(initialGifValue);
   }
-  const [preparing, setPreparing] = useState<Preparing>({ photos: [], videos: [] });
+  /** Several pickers can be at work at once. Each has an entry, by the press that opened it. */
+  const [picking, setPicking] = useState(OrderedMap<object, Partial<Preparing>>());
+  const pickedOf = (kind: 'photos' | 'videos') => [...picking.values()].flatMap((press) => press[kind] ?? []);
+  const preparing = { photos: pickedOf('photos'), videos: pickedOf('videos'), isPicking: picking.size > 0 };
   const gifParam = useMemo(() => toGifParam(selectedGif), [selectedGif]);
   const sent = useRef<{ photos: typeof photos; videos: typeof videos; files: typeof files; gif: SelectedGif }>(
     undefined,
@@ -76,7 +80,9 @@ export function useAttachments(props: ComposerProps) {
   const videoHeight = videoActive ? VIDEO_PREVIEW_HEIGHT : 0;
 
   const api: Omit<AttachmentsApi, 'onUploadImagePress' | 'getPreviewUrl'> = {
-    ...usePickers(props, photos, videos, files, (picked) => setPreparing((all) => ({ ...all, ...picked }))),
+    ...usePickers(props, photos, videos, files, (press, picked) =>
+      setPicking((all) => (picked ? all.set(press, picked) : all.delete(press))),
+    ),
     preparing,
     tqMedia: photos.uploaded,
     tqMediaLocal: photos.local,

@@ -40,7 +40,8 @@ export function usePickers(
   photos: List<string>,
   videos: List<string>,
   files: List<PickedDocument>,
-  setPreparing: (picked: Partial<Preparing>) => void,
+  /** `press` stands for one press of a button. Without `preparing` its picker has ended. */
+  setPreparing: (press: object, preparing?: Partial<Preparing>) => void,
 ): Pickers {
   const { t } = useTranslation();
   const maxMediaSize = useLimit(Settings.MAX_SIZE_ALLOWED_MEDIA);
@@ -78,28 +79,30 @@ export function usePickers(
     maxSize: maxMediaSize,
     uploadLimit: maxMediaUploadLimit,
     uploadedImagesCount,
-    onPreparing: (uris: string[]) => setPreparing({ photos: uris }),
   };
-  const video = { t, maxSize: maxVideoSize, onPreparing: (uris: string[]) => setPreparing({ videos: uris }) };
-  const whilePicking = (doneCallback?: () => void) => {
-    setPreparing({ isPicking: true });
-    return () => {
-      setPreparing({ isPicking: false });
-      // A customer's button may hand in its press event.
-      if (typeof doneCallback === 'function') doneCallback();
+  const video = { t, maxSize: maxVideoSize };
+  const whilePicking = (kind: 'photos' | 'videos' | 'files', done?: () => void) => {
+    const press = {};
+    setPreparing(press, {});
+    return {
+      onPreparing: (uris: string[]) => setPreparing(press, { [kind]: uris }),
+      doneCallback: () => {
+        setPreparing(press);
+        // A customer's button may hand in its press event.
+        if (typeof done === 'function') done();
+      },
     };
   };
   const each = (add: (item: PickedMedia) => void) => (items: PickedMedia[]) => items.forEach(add);
 
   return {
-    takePicture: (done) => void takePicture({ ...photo, doneCallback: whilePicking(done), handleSelection: addPhoto }),
-    pickImage: (done) =>
-      void pickImage({ ...photo, doneCallback: whilePicking(done), handleSelection: each(addPhoto) }),
+    takePicture: (done) => void takePicture({ ...photo, ...whilePicking('photos', done), handleSelection: addPhoto }),
+    pickImage: (done) => void pickImage({ ...photo, ...whilePicking('photos', done), handleSelection: each(addPhoto) }),
     takeVideo: (done) =>
       void takePicture({
         ...video,
         mediaType: 'video',
-        doneCallback: whilePicking(done),
+        ...whilePicking('videos', done),
         handleSelection: addVideo,
       }),
     pickVideo: (done) =>
@@ -107,12 +110,12 @@ export function usePickers(
         ...video,
         type: 'video',
         uploadLimit: maxVideoUploadLimit,
-        doneCallback: whilePicking(done),
+        ...whilePicking('videos', done),
         handleSelection: each(addVideo),
       }),
     pickFile: (done) =>
       void pickFile({ t, handleDocSelection: (picked: PickedDocument[]) => picked.forEach(addFile) }).finally(
-        whilePicking(done),
+        whilePicking('files', done).doneCallback,
       ),
   };
 }

@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
@@ -49,6 +49,8 @@ export function AssignmentUploadList({ courseId, lesson_topic_id, ...item }: Pro
   const isIdle = useAppSelector((state) => getAssignmentsListState(state).loadingState === 'idle');
   const isUploading = useAppSelector((state) => assignmentUploadState(state).loading);
 
+  const [isPicking, setPicking] = useState(false);
+
   const ask = () => void dispatch(actions.assignmentRequested(courseId, lesson_topic_id, true));
   const hasAsked = useRef(false);
   useOnFocus(() => {
@@ -88,7 +90,13 @@ export function AssignmentUploadList({ courseId, lesson_topic_id, ...item }: Pro
           <AppButton
             label={t('assignment:uploadAssignments')}
             debounce={500}
-            onPress={() => pickFile({ t, settings, handleDocSelection })}
+            // The phone may still be preparing what was picked.
+            disabled={isPicking}
+            loading={isPicking}
+            onPress={() => {
+              setPicking(true);
+              void pickFile({ t, settings, handleDocSelection }).finally(() => setPicking(false));
+            }}
           />
           <Text style={[global.assignmentDesc, styles.limits]}>{`${limits.size}. ${limits.types}`}</Text>
         </>
