@@ -433,6 +433,18 @@ test('a message that nobody had told the phone of counts as read once its conver
   await waitFor(() => expect(thread.unread[1]).toBe(0));
 });
 
+test('a message that came with the answer to one’s own counts as read', async () => {
+  await openThread(2);
+  await screen.findByText('That one is a feature.');
+  const thread = app.site.db.threads[1]!;
+  thread.messages.push({ id: 990, sender: 2, text: 'Are you there?', created: '2030-01-01T00:00:00' });
+  thread.unread[1] = 1;
+  await fireEvent.changeText(await screen.findByPlaceholderText('Write a message...'), 'Mine');
+  await pressButton('Send');
+  await screen.findByText('Are you there?');
+  await waitFor(() => expect(thread.unread[1]).toBe(0));
+});
+
 test('a question that was left open does not follow a block made elsewhere', async () => {
   await openThread(4);
   await fireEvent.press((await screen.findAllByRole('button', { name: 'More' })).at(-1)!);

@@ -193,6 +193,11 @@ const actionThread: Epic = (action$, { getState }, { getApi, navigationService }
         return send(action.id, action.action, action.value);
       if (isOfType(action, Types.MESSAGE_SET_THREAD) && action.id && action.isUnread)
         return send(action.id, 'unread', 0);
+      // The answer to one's own message may bring what others have written.
+      if (isOfType(action, Types.MESSAGE_NEW_SUCCESS) && !action.isLiveMessagingEnabled) {
+        const { id, unread_count } = action.response ?? {};
+        if (id && Number(unread_count) > 0 && isSeen(getState(), id, navigationService)) return send(id, 'unread', 0);
+      }
       return EMPTY;
     }),
   );
