@@ -5,9 +5,12 @@ import { http } from './http';
 
 const asked: IncomingMessage[] = [];
 let hear = () => {};
+/** Answers the last request. */
+let answer = () => {};
 /** It takes requests, and neither reads nor answers them by itself. */
-const server = createServer((request) => {
+const server = createServer((request, response) => {
   asked.push(request);
+  answer = () => response.end();
   hear();
 });
 
@@ -16,7 +19,8 @@ async function send(options: object = {}) {
   const { port } = server.address() as AddressInfo;
   const arrived = new Promise<void>((resolve) => (hear = resolve));
   const outcome = jest.fn();
-  const ended = http.request({ url: `http://127.0.0.1:${port}/`, ...options }).then(() => outcome('answered'), outcome);
+  const baseURL = `http://127.0.0.1:${port}`;
+  const ended = http.request({ baseURL, url: '/', ...options }).then(() => outcome('answered'), outcome);
   await arrived;
   const isPending = async () => {
     await new Promise(setImmediate);
@@ -39,8 +43,8 @@ afterEach(() => {
 test.each([
   ['lost', playPhone.setOffline],
   ['changed', () => playPhone.setOnline('cellular')],
-])('a request from before the network was %s ends five seconds later, as without one', async (_, change) => {
-  const before = await send();
+])('a change from before the network was %s ends five seconds later, as without one', async (_, change) => {
+  const before = await send({ method: 'post' });
   const closed = new Promise((resolve) => before.request.on('close', resolve));
   change();
   const after = await send();
@@ -54,6 +58,29 @@ test.each([
   await closed;
   jest.advanceTimersByTime(60_000);
   expect(await after.isPending()).toBe(true);
+});
+
+test.each([
+  ['dies in silence', () => jest.advanceTimersByTime(5000)],
+  ['is ended by the phone', () => server.closeAllConnections()],
+])('what is being read when the network changes, and %s, comes over the new one', async (_, die) => {
+  const { outcome, ended } = await send();
+  playPhone.setOnline('cellular');
+  const askedAgain = new Promise<void>((resolve) => (hear = resolve));
+  die();
+  await askedAgain;
+  answer();
+  await ended;
+  expect(outcome.mock.calls).toEqual([['answered']]);
+});
+
+test('the new tokens have a minute to come: the old ones are spent', async () => {
+  const { isPending, ended } = await send({ url: '/wp-json/auth/v2/jwt/access-token', method: 'post' });
+  playPhone.setOnline('cellular');
+  jest.advanceTimersByTime(59_999);
+  expect(await isPending()).toBe(true);
+  jest.advanceTimersByTime(1);
+  await ended;
 });
 
 test('what the phone only says again changes nothing', async () => {

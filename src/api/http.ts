@@ -5,10 +5,13 @@ import { registerRequestLogger } from './requestLog';
 
 /** In milliseconds. */
 const PATIENCE_AFTER_CHANGE = 5000;
+/** A refresh token can be spent once: without the answer to that the member is logged out. */
+const PATIENCE_WITH_TOKENS = 60_000;
 
 /**
  * Phones may never tell that a request has died with its network. So one that is still unanswered soon after the network
- * was lost or changed ends as without a network, unless its file is still moving.
+ * was lost or changed ends as without a network, unless its file is still moving. What only reads is asked for again,
+ * over the network that the phone has now.
  */
 const endWithNetwork =
   (send: AxiosAdapter): AxiosAdapter =>
@@ -16,10 +19,11 @@ const endWithNetwork =
     // Whoever brings a signal ends the request by it.
     if (config.signal) return send(config);
     const connection = new AbortController();
+    const patience = config.url?.endsWith('/jwt/access-token') ? PATIENCE_WITH_TOKENS : PATIENCE_AFTER_CHANGE;
     let end: ReturnType<typeof setTimeout> | undefined;
     const wait = () => {
       clearTimeout(end);
-      end = setTimeout(() => connection.abort(), PATIENCE_AFTER_CHANGE);
+      end = setTimeout(() => connection.abort(), patience);
     };
     const stopWatching = onOtherNetwork(wait);
     const hear =
@@ -33,6 +37,8 @@ const endWithNetwork =
     try {
       return await send({ ...config, signal: connection.signal, onUploadProgress, onDownloadProgress });
     } catch (error) {
+      const isCutOff = connection.signal.aborted || (end && (error as AxiosError).code === AxiosError.ERR_NETWORK);
+      if (isCutOff && config.method === 'get') return endWithNetwork(send)(config);
       throw connection.signal.aborted ? new AxiosError('Network Error', AxiosError.ERR_NETWORK, config) : error;
     } finally {
       stopWatching();
