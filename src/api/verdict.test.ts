@@ -14,6 +14,7 @@ const answers: [what: string, answer: Trouble, verdict: boolean][] = [
   ['a lost connection', 'dropped connection', unanswered],
   ['half an answer’s JSON', 'broken JSON', unanswered],
   ['a fault of the site', { status: 500, code: 'internal_server_error' }, unanswered],
+  ['a database that is away', { status: 500, code: 'wp_die' }, unanswered],
   ['its page about that', 'HTML page', unanswered],
   ['a site that is being updated', { status: 503 }, unanswered],
   ['a gateway', { page: 502 }, unanswered],
@@ -30,6 +31,7 @@ const answers: [what: string, answer: Trouble, verdict: boolean][] = [
   ['a step that is gone', { status: 404, code: 'learndash_json_lesson_invalid_id' }, refused],
   ['more than the web server takes', { page: 413 }, refused],
   ['an error of its own that names no status', { status: 500, code: 'learndash_json_no_progress' }, refused],
+  ['a link that has expired', { status: 403, code: 'wp_die' }, refused],
   ['a refusal with status 200', { body: { code: 'no_attempts', message: 'No attempts are left.' } }, refused],
 ];
 

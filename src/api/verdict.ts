@@ -27,8 +27,11 @@ export function isRefused(failure: unknown): boolean {
   // The web server itself turns away a file that is too large, with a page, and would do so each time.
   if (Number(httpStatusOf(failure)) === 413) return true;
   if (!isObject(failure) || failure instanceof Error || !failure.code) return false;
-  const isOfOthers = codesOfTrouble.includes(failure.code as string) || isSessionOver(failure);
-  return !isOfOthers && !isSitesTrouble(Number(httpStatusOf(failure)));
+  const status = Number(httpStatusOf(failure));
+  // WordPress ends with this code and status where it can't reach its database.
+  const isBroken = failure.code === 'wp_die' && status === 500;
+  const isOfOthers = isBroken || codesOfTrouble.includes(failure.code as string) || isSessionOver(failure);
+  return !isOfOthers && !isSitesTrouble(status);
 }
 
 /** The site says that it isn't there: it was deleted or answered elsewhere. */
