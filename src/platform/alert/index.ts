@@ -1,4 +1,5 @@
 import { ActionSheetIOS, Alert } from 'react-native';
+import { getAppState, onAppStateChange } from '../appState';
 import { isIos } from '../os';
 import { askPrompt, askSheet } from '../standIns/dialogs';
 
@@ -15,9 +16,39 @@ export type AlertOptions = {
   onDismiss?: () => void;
 };
 
+type Asked = [title: string, message?: string, buttons?: AlertButton[], options?: AlertOptions];
+
+/**
+ * Android has room for one alert: a second one would take it away unanswered, and one that is asked for while the app is
+ * behind others would never come. So they wait here; the first is on the screen, or will be once the app is in front.
+ */
+const asked: Asked[] = [];
+let shown: object | undefined;
+
+function showFirst() {
+  if (!asked[0] || getAppState() !== 'active') return;
+  const [title, message, buttons = [{}], options] = asked[0];
+  const showing = (shown = {});
+  const end = (answer?: () => void) => () => {
+    // It made room for itself, shown once more.
+    if (showing !== shown) return;
+    shown = undefined;
+    asked.shift();
+    showFirst();
+    answer?.();
+  };
+  const answers = buttons.map((button) => ({ ...button, onPress: end(button.onPress) }));
+  Alert.alert(title, message, answers, { ...options, onDismiss: end(options?.onDismiss) });
+}
+
+// Where Android doesn't tell that an alert has gone, as with the activity, the others would wait for good.
+if (!isIos) onAppStateChange(showFirst);
+
 /** The system's own dialog; without buttons it has the platform's "OK". */
-export function alert(title: string, message?: string, buttons?: AlertButton[], options?: AlertOptions): void {
-  Alert.alert(title, message, buttons, options);
+export function alert(...asking: Asked): void {
+  if (isIos) return Alert.alert(...asking);
+  asked.push(asking);
+  if (!shown) showFirst();
 }
 
 export type PromptOptions = { secure?: boolean; defaultValue?: string; placeholder?: string };
