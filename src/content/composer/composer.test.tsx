@@ -1,6 +1,8 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
+import { AxiosError } from 'axios';
 import { Text } from 'react-native';
 import { activityActions } from '@/activity/actions';
+import { http } from '@/api/http';
 import { getExternalCodeSetup } from '@/hooks';
 import { mediaUploadRequested } from '@/media/uploads/actions';
 import { playPhone, shownAlert, waitForAlert } from '@/platform/testing';
@@ -262,6 +264,29 @@ describe('attachments', () => {
       if (noticed !== 'long after') await act(async () => app.store.dispatch(changeNetworkStatus(true)));
       await waitFor(() => expect(composer.page()[list]).toHaveLength(1));
       expect(app.site.sent(route)).toHaveLength(2);
+    },
+  );
+
+  test.each(['Network Error', 'timeout exceeded'])(
+    'a photo whose connection breaks each time ("%s") is dropped after a while',
+    async (message) => {
+      const route = 'POST tessarine/v1/media/upload/';
+      const heal = app.site.fail(route, 'dropped connection');
+      const break_ = http.interceptors.response.use(undefined, () => Promise.reject(new AxiosError(message)));
+      const { setTimeout: wait } = globalThis;
+      const soon = (run: () => void, delay = 0) => wait(run, delay < 2000 ? delay : delay / 100);
+      globalThis.setTimeout = soon as typeof wait;
+      const composer = await show();
+      await add('photo', 'a.png');
+      await waitFor(() => expect(app.site.sent(route)).toHaveLength(6));
+      await waitFor(() => expect(composer.page().isUploading).toBe(false));
+      expect(errors()).toEqual([{ path: expect.any(String), errorCode: message }]);
+
+      http.interceptors.response.eject(break_);
+      heal();
+      for (const online of [false, true]) await act(async () => app.store.dispatch(changeNetworkStatus(online)));
+      expect(composer.page().isUploading).toBe(false);
+      globalThis.setTimeout = wait;
     },
   );
 

@@ -40,9 +40,12 @@ interface Pick<Local> {
 /** The phone tells of a lost network a moment after the uploads have noticed. */
 const NOTICED_WITHIN = 5000;
 
-/** After a broken connection, in milliseconds. It doubles each time, and after a minute only a network's return helps. */
+/** After a broken connection, in milliseconds. It doubles each time, and after a minute the file is given up. */
 const FIRST_PAUSE = 2000;
 const MOST_BREAKS = 5;
+
+/** An iPhone ends a connection on which nothing moves with the second one. */
+const BROKEN = ['Network Error', 'timeout exceeded'];
 
 function createUploads<Local, Uploaded, Result extends { path: string }>(
   kind: UploadKind<Local, Uploaded, Result>,
@@ -76,9 +79,9 @@ function createUploads<Local, Uploaded, Result extends { path: string }>(
 
   /** The phone needn't know that a connection broke. */
   function sendAfterPause(path: string, pick: Pick<Local>) {
-    pick.isWaiting = true;
     pick.breaks = (pick.breaks ?? 0) + 1;
-    if (pick.breaks > MOST_BREAKS) return;
+    if (pick.breaks > MOST_BREAKS) return void picks.delete(path);
+    pick.isWaiting = true;
     setTimeout(
       () => {
         const isWanted = picks.get(path) === pick && pick.isWaiting && store.getState().network.online;
@@ -97,11 +100,14 @@ function createUploads<Local, Uploaded, Result extends { path: string }>(
       const isRunning = kind.isLoading(state, path);
       if (pick.isRunning && !isRunning) {
         pick.failedAt = Date.now();
-        if (online && kind.errorOf(state) === 'Network Error') sendAfterPause(path, pick);
+        if (online && BROKEN.includes(kind.errorOf(state) ?? '')) sendAfterPause(path, pick);
       }
       if (pick.failedAt && !online) pick.isWaiting ||= Date.now() - pick.failedAt < NOTICED_WITHIN;
       pick.isRunning = isRunning;
-      if (isBack && pick.isWaiting && pick.request) send(pick, pick.request);
+      if (isBack && pick.isWaiting && pick.request) {
+        pick.breaks = 0;
+        send(pick, pick.request);
+      }
     }
   }
 
