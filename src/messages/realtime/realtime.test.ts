@@ -237,6 +237,16 @@ test('a group’s message shows at once; one request has the last word on the wr
   ]);
 });
 
+test('among several, the name of somebody who writes twice in a row stays', async () => {
+  await look(9);
+  const asked = app.site.holdAnswer('POST tessarine/v1/messages/action/:id');
+  await after(SAVED, () => asMember(3, 'POST messages', { id: 9, message: 'One' }));
+  await asked.arrived;
+  await after(BEFORE, () => say(9, LIVE, fromRosa({ thread_id: 9, sender_id: 3, content: 'Two' })));
+  await after('ACTION_THREAD_SUCCESS', asked.release);
+  expect(live(9)).toMatchObject([{ content: 'Two', sender_id: 3 }]);
+});
+
 test('a message for another thread counts as unread and moves it up, though it was stored live', async () => {
   await after('TYPING_STARTED_ON_THREAD', () => say(4, 'typing-start', { thread_id: 4, user_id: 7, username: 'Lena' }));
   await after(BEFORE, () => say(4, LIVE, fromRosa({ thread_id: 4, sender_id: 7 })));

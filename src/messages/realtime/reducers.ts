@@ -2,10 +2,12 @@ import { List, Map, OrderedMap } from 'immutable';
 import type { ThreadMessage } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { ActionTypes as Types } from '@/store/actionTypes';
-import { combine, on, slice } from '@/store/slice';
+import { stateWhenAsked } from '@/store/answers';
+import { combine, on, slice, type Reducer } from '@/store/slice';
 import { isOneToOne } from '../threads';
 import type { LiveMessage, LiveMessageChunk } from '../types';
 import { asHeard, findSaved } from './liveMessage';
+import { getLiveMessagesByThreadId } from './selectors';
 
 interface Typing {
   user_id?: Id;
@@ -66,7 +68,7 @@ const stillUnsaved = (copies: typeof none, saved?: readonly ThreadMessage[]) =>
 const tellApart = (copies: typeof none, saved: ThreadMessage) =>
   copies.map((copy) => (findSaved([saved], copy) ? { ...copy, after: saved.id } : copy));
 
-const messagesByThread = slice<Threads>(Map(), {
+const messagesByThread: Reducer<Threads> = slice(Map(), {
   [Types.LIVE_MESSAGE_RECEIVED_BEFORE_AJAX]: (threads, { threadId, message }) =>
     threads.update(String(threadId), none, (messages) =>
       messages.get(message.hash)?.sender_is_you && !message.sender_is_you
@@ -105,13 +107,17 @@ const messagesByThread = slice<Threads>(Map(), {
       : threads,
   MESSAGE_SHOW_NEWER: (threads, { response }) =>
     threads.update(String(response.id), none, (copies) => stillUnsaved(copies, response.messages)),
-  [Types.ACTION_THREAD_SUCCESS]: (threads, { response }) =>
-    threads.update(String(response.id), none, (copies) =>
-      // Among several, what the site doesn't have may be said in another one's name.
+  [Types.ACTION_THREAD_SUCCESS]: (threads, action) => {
+    const { response } = action;
+    const asked = stateWhenAsked(action);
+    const heard = asked && getLiveMessagesByThreadId(asked, response.id);
+    return threads.update(String(response.id), none, (copies) =>
+      // Among several, what the site didn't have when it was asked may be said in another one's name.
       withoutSaved(copies, response.messages).map((copy) =>
-        copy.sender_is_you || isOneToOne(response) ? copy : asHeard(copy, false),
+        copy.sender_is_you || isOneToOne(response) || !heard?.has(copy.hash) ? copy : asHeard(copy, false),
       ),
-    ),
+    );
+  },
 });
 
 type Pieces = Map<string, List<LiveMessageChunk | undefined>>;

@@ -5,6 +5,7 @@ import { isSameId, type Id } from '@/lib/id';
 import type { NavigationService, ParamsOf } from '@/navigation';
 import { isOfType, type Action } from '@/store/action';
 import { ActionTypes as Types } from '@/store/actionTypes';
+import { answerTo } from '@/store/answers';
 import { asObservable, createRequestEpic, ofType, untilPersonChanges, untilRepeated, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
@@ -175,13 +176,14 @@ const actionThread: Epic = (action$, { getState }, { getApi, navigationService }
   const send = (id: Id, action: ThreadAction, value = 1) => {
     const cached = () => getMessageById(getState())(id);
     const known = cached();
-    const answer$ = asObservable(getApi(getState().config).threadAction(id, action, value)).pipe(
+    const asked = getState();
+    const answer$ = asObservable(getApi(asked.config).threadAction(id, action, value)).pipe(
       mergeMap((thread): Action[] => {
         const success = actions.actionThreadSuccess(withNews(thread, known, cached()), action, value);
         if (isEmptied(thread, action)) leaveIfOnScreen(getState(), id, navigationService);
         const reloads =
           action === 'delete_messages' && Number(thread.message_id) > 0 && isSameId(getState().thread.currentId, id);
-        return reloads ? [success, actions.threadRequested(id)] : [success];
+        return [answerTo(asked, success), ...(reloads ? [actions.threadRequested(id)] : [])];
       }),
       orFailure(actions.actionThreadFail),
     );
