@@ -340,6 +340,30 @@ test('an edit opens at once with the text that the feed has, also without a netw
   expect((await screen.findByPlaceholderText(/^Write here/)).props.value).toContain('The heroic tomato');
 });
 
+test('an edit is sent only once the site’s present text is known, or can’t be had', async () => {
+  await start();
+  const stored = postWith('The heroic tomato');
+  const toViewModel = activityToViewModel({ config: app.store.getState().config, actions: activityActions });
+  const post = toViewModel(getActivityById(app.store.getState())(stored.id)!);
+  const submit: SubmitPost = (...values) => app.store.dispatch(post.actions.edit(post)(...values) as Action);
+  const postButton = () => screen.findByRole('button', { name: 'Post' });
+  stored.content = '<p>The newest tomato</p>';
+  const held = app.site.hold('GET tessarine/v1/activity/:id', 1);
+  await open(EDITOR, { editingActivity: post, submit });
+  expect((await screen.findByPlaceholderText(/^Write here/)).props.value).toContain('The heroic tomato');
+  expect(await postButton()).toBeDisabled();
+  await act(held.release);
+  await waitFor(async () => expect(await postButton()).toBeEnabled());
+  await press('Post');
+  await waitFor(() => expect(app.types).toContain('ACTIVITY_UPDATE_SUCCESS'));
+  expect(stored.content).toContain('The newest tomato');
+
+  app.site.fail('GET tessarine/v1/activity/:id', { status: 500 });
+  await waitFor(() => expect(routeName()).not.toBe(EDITOR));
+  await open(EDITOR, { editingActivity: post, submit });
+  await waitFor(async () => expect(await postButton()).toBeEnabled());
+});
+
 test('an edit leaves attached what the site left out of its answer', async () => {
   await start();
   const stored = Object.assign(postWith('The heroic tomato'), { gif: { url: 'still', mp4: 'film' } });
@@ -413,4 +437,5 @@ test('an edit comes back after a step back, a refusal and the end of the session
   await type('My own tomato');
   await comeBack();
   expect(await edit()).toContain('My own tomato');
+  expect(shownAlert()).toBeUndefined();
 });

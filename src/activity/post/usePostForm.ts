@@ -11,7 +11,7 @@ import { withoutTags } from '@/content/editor/html';
 import { getGroup } from '@/groups/cache/selectors';
 import { useTranslation } from '@/i18n';
 import { readDate } from '@/lib/dates';
-import { isSameId } from '@/lib/id';
+import { isSameId, type Id } from '@/lib/id';
 import { siteNow } from '@/lib/siteClock';
 import { fixNBSP } from '@/lib/text';
 import { openScreen, whenInView, type Navigation } from '@/navigation';
@@ -84,6 +84,9 @@ const saved = [
   ActionTypes.ACTIVITY_REPLY_SUCCESS,
 ] as const;
 
+/** Where an edit that was begun is kept. */
+export const placeOfEdit = (id: Id) => `edit of post ${id}`;
+
 /** Where a post goes, who sees it and when, and its sending. */
 export function usePostForm(navigation: Navigation, params: CreatePostParams) {
   const { editingActivity, profileUser, isComment, isEditComment } = params;
@@ -94,7 +97,7 @@ export function usePostForm(navigation: Navigation, params: CreatePostParams) {
   const isPost = !isComment && !isEditComment;
   // Its opener alone knows which comment a reply is for.
   const newPlace = isPost ? `post to ${profileUser?.id} in group ${params.groupId}` : undefined;
-  const kept = useDraft<ChangesDraft<Fields>>(editingActivity ? `edit of post ${editingActivity.id}` : newPlace);
+  const kept = useDraft<ChangesDraft<Fields>>(editingActivity ? placeOfEdit(editingActivity.id) : newPlace);
   const initialGroup = useInitialGroup(params);
   const [left] = useState(() => withoutPastSchedule(kept.draft));
   const present = useMemo(() => fieldsOf(editingActivity, initialGroup), [editingActivity, initialGroup]);

@@ -29,6 +29,8 @@ interface Props {
   navigation: Navigation;
   editor: RefObject<EditorHandle | null>;
   isUpdated: boolean;
+  /** The site may have a newer text than the one that is shown. */
+  isAwaited?: boolean;
 }
 
 function placeholderOf({ isPost, addressee }: PostForm, { parent = 'Global' }: CreatePostParams, t: Translate) {
@@ -49,7 +51,7 @@ function ScheduleLine({ date }: { date: Date }) {
   );
 }
 
-export function CreatePostPage({ api, form, params, navigation, editor, isUpdated }: Props) {
+export function CreatePostPage({ api, form, params, navigation, editor, isUpdated, isAwaited }: Props) {
   const { editingActivity, isComment, isEditComment } = params;
   const { kept, changes, sending } = form;
   const { group, schedule, text } = changes.fields;
@@ -74,7 +76,7 @@ export function CreatePostPage({ api, form, params, navigation, editor, isUpdate
         navigation={{ goBack: cancel }}
         handleSubmit={api.handleSubmit}
         submitLoading={sending.isSending}
-        isUploading={api.isUploading}
+        isUploading={api.isUploading || isAwaited}
         isFormValid={hasAttachment(api)}
         isSchedulePost={Boolean(schedule)}
         // A time that was set before the group changed can still be taken back.

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { ComposerContainer } from '@/content/composer/ComposerContainer';
+import { useDraft } from '@/content/composer/useDraft';
 import { useEditedRecord } from '@/content/composer/useEditedRecord';
 import { KeyboardOptions } from '@/content/composer/toolbar/KeyboardOptions';
 import type { EditorHandle } from '@/content/editor/connection';
@@ -25,7 +26,7 @@ import { ActivityCreatePostModalBgContext } from '../modalBg';
 import type { CreatePostParams } from '../params';
 import { PostInSelector } from '../postIn/PostInSelector';
 import { loadPost } from '../loadPost';
-import { usePostForm, type PostForm } from '../usePostForm';
+import { placeOfEdit, usePostForm, type PostForm } from '../usePostForm';
 
 const hookApi = 'addActivityScreenApi';
 
@@ -51,8 +52,14 @@ function PostIn({ form, edited }: { form: PostForm; edited?: ActivityViewModel }
   );
 }
 
+interface FormProps {
+  navigation: Navigation;
+  params: CreatePostParams;
+  isAwaited?: boolean;
+}
+
 /** Where a post or a comment is written or edited. Its opener's `submit` sends it. */
-function CreatePostForm({ navigation, params }: { navigation: Navigation; params: CreatePostParams }) {
+function CreatePostForm({ navigation, params, isAwaited }: FormProps) {
   const { editingActivity, isEditComment } = params;
   const { colors } = useTheme();
   const form = usePostForm(navigation, params);
@@ -80,7 +87,9 @@ function CreatePostForm({ navigation, params }: { navigation: Navigation; params
             gifModalProps={{ onOpen: modalBg.openCardModalBg, onClose: modalBg.closeCardModalBg }}
             onSubmit={form.submit}
             recorded={form.recorded}
-            renderPage={(api) => <CreatePostPage {...{ api, form, params, navigation, editor, isUpdated }} />}
+            renderPage={(api) => (
+              <CreatePostPage {...{ api, form, params, navigation, editor, isUpdated, isAwaited }} />
+            )}
             renderKeybordOptions={(api) => (
               <KeyboardOptions
                 {...api}
@@ -101,14 +110,21 @@ function CreatePostForm({ navigation, params }: { navigation: Navigation; params
   );
 }
 
-/** Opens at once with what it was given, unless that lacks the text as it was written. */
-function EditedPostForm({ navigation, params, id }: { navigation: Navigation; params: CreatePostParams; id: Id }) {
+/**
+ * Opens at once with what it was given, unless that lacks the text as it was written. An edit that was begun waits for the
+ * site's record: beside an older one, what was begun would seem changed elsewhere.
+ */
+function EditedPostForm({ navigation, params, id }: FormProps & { id: Id }) {
   const dispatch: Dispatch = useDispatch();
   const { record, hasFailed, retry } = useEditedRecord(() => dispatch(loadPost(id)));
-  const given = params.editingActivity?.raw ? params.editingActivity : undefined;
+  const { draft } = useDraft(placeOfEdit(id));
+  const given = params.editingActivity?.raw && !draft ? params.editingActivity : undefined;
   const editingActivity = useActivityViewModel(record) ?? given;
   const { colors } = useTheme();
-  if (editingActivity) return <CreatePostForm navigation={navigation} params={{ ...params, editingActivity }} />;
+  if (editingActivity) {
+    const isAwaited = !record && !hasFailed;
+    return <CreatePostForm {...{ navigation, isAwaited }} params={{ ...params, editingActivity }} />;
+  }
   return (
     <View style={[styles.missing, { backgroundColor: colors.bodyFrontBg }]}>
       <CreatePostHeader {...params} navigation={navigation} handleSubmit={() => {}} isUploading />
