@@ -9,6 +9,7 @@ test.each([
   ['Hello<div>world</div>', '<p>Hello</p><p>world</p>'],
   ['<div><br></div><p><br></p>', '<p></p><p></p>'],
   ['<a class="bp-suggestions-mention">@mara</a> <b>look</b>', '@mara look'],
+  ['<audio src="a"></audio><div>Hi</div>', '<audio src="a"></audio><p>Hi</p>'],
   ['no tags', 'no tags'],
   ['this >', 'this >'],
 ])('%s is posted as %s', (html, posted) => expect(formatTextToPost(html)).toBe(posted));

@@ -7,7 +7,7 @@ import { editorIn, type InputRef } from '../editor/inputRef';
 
 /** The editor's HTML as the site takes it. A text that begins with a link or a mention is posted without tags. */
 export function formatTextToPost(html: string): string {
-  if (html.startsWith('<a')) return withoutTags(html);
+  if (/^<a\b/.test(html)) return withoutTags(html);
   const areLines: boolean[] = [];
   const toParagraph = (tag: string) => {
     if (tag !== '</div>') areLines.push(tag === '<div>');
