@@ -211,6 +211,17 @@ describe('with the site', () => {
     expect([ids(), state().groupRequests.modifyLoading.size]).toEqual([[4], 0]);
   });
 
+  test('the tabs count anew after a request was answered and a member was removed', async () => {
+    const counts = () => ['members', 'requests'].map((tab) => getTabs(state(), 13).find(({ id }) => id === tab)?.count);
+    const [load, loaded] = [groupActions.socialGroupTabRequest(13), 'SOCIAL_GROUP_TAB_REQUEST_SUCCESS'];
+    await run(load, loaded);
+    const [members, requests] = counts().map(Number) as [number, number];
+    await run(requestActions.groupRequestModifyRequest('accept', 13, 2), loaded);
+    expect(counts()).toEqual([members + 1, requests - 1]);
+    await run(manageActions.groupPromote(13, 10, 'remove'), loaded);
+    expect(counts()).toEqual([members, requests - 1]);
+  });
+
   test('no request is left out of the next page after others were answered', async () => {
     const asks = (member: number) => ({ ...app.site.db.groupRequests[0]!, id: 100 + member, group: 13, member });
     app.site.db.groupRequests = Array.from({ length: 22 }, (_, at) => asks(20 + at));

@@ -98,12 +98,14 @@ const closeLostGroup: Epic = (action$, { getState }, { navigationService }) =>
     ignoreElements(),
   );
 
-/** Which tabs a member has follows from their role and from the group's settings. */
+/** Which tabs a member has follows from their role and from the group's settings. They also count the group's people. */
 const tabChanges = [
   ActionTypes.SOCIAL_GROUP_TAB_REQUEST,
   ActionTypes.GROUP_UPDATE_SUCCESS,
   ActionTypes.SOCIAL_GROUP_JOIN_SUCCESS,
   ActionTypes.GROUP_REQUEST_CREATE_SUCCESS,
+  ActionTypes.GROUP_REQUEST_MODIFY_SUCCESS,
+  ActionTypes.PROMOTING_SUCCESS,
 ] as const;
 
 const socialGroupTabRequest = createRequestEpic({
