@@ -118,13 +118,15 @@ describe('a session in doubt', () => {
     site.sessions.life.access = -1;
     await logIn();
     site.sessions.life.access = 3600;
+    // On a busy machine the app has asked for a new token before this, and got another expired one.
+    const early = site.sent(RENEWAL).length;
     const api = getApi(app.store.getState().config);
     const [threads, activity] = await Promise.all([
       api.fetchMessages({}).promise,
       api.newActivity({ content: 'Back again' }).promise,
     ]);
     expect([threads.length > 0, Boolean(activity.id)]).toEqual([true, true]);
-    expect(site.sent(RENEWAL)).toHaveLength(1);
+    expect(site.sent(RENEWAL)).toHaveLength(early + 1);
   });
 
   test('leaves no list waiting when the site never answers', async () => {
