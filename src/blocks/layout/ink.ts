@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import type { AppPageBlock } from '@/api/records';
 import { getColorBrightness, inkOn } from '@/lib/colors';
 import { remember, rememberRecord } from '@/lib/remember';
-import type { GlobalStyles, ThemeColors } from '@/ui/theme';
+import { WHITE_COLOR, type GlobalStyles, type ThemeColors } from '@/ui/theme';
 import { isGradient } from '../frame/BlockFrame';
 
 /** What dims a cover's picture. */
@@ -32,11 +32,16 @@ const inkFor = (brightness: number, { textColor }: ThemeColors) => {
   return isReadable ? undefined : inkOn(`rgb(${grey},${grey},${grey})`);
 };
 
+const LIGHT_COVER = /^\s*<[^>]*\sclass="[^"]*\bis-light\b/;
+
 /** The colour for texts on a cover, where the theme's can't be read. */
 export function inkOnCover(cover: AppPageBlock, colors: ThemeColors): string | undefined {
   const { gradient, opacity, backgroundColor } = overlayOf(cover, colors);
-  // Nothing is known of the picture: dimmed by less than half it may be light, else it counts as grey.
-  if (cover.data?.url && opacity < 0.5) return undefined;
+  // Dimmed by less than half, the picture decides, else it counts as grey. The site's editor marks a light one.
+  if (cover.data?.url && opacity < 0.5) {
+    if (!cover.render) return undefined;
+    return LIGHT_COVER.test(cover.render) ? inkFor(255, colors) : WHITE_COLOR;
+  }
   const below = brightnessOf(cover.data?.url ? undefined : colors.bodyFrontBg);
   return inkFor(opacity * brightnessOf(backgroundColor ?? gradient) + (1 - opacity) * below, colors);
 }

@@ -125,6 +125,13 @@ describe('the renderer', () => {
 });
 
 const onDark = (...coverData: Block[]) => block('core/cover', { coverData });
+const onPicture = (render: string) =>
+  block('core/cover', {
+    data: { url: 'https://site.example/snow.jpg' },
+    style: { dimRatio: 40 },
+    coverData: [paragraph('Words')],
+    render,
+  });
 
 describe('texts', () => {
   test.each<[string, ReturnType<typeof block>, object]>([
@@ -157,14 +164,16 @@ describe('texts', () => {
     ],
     ['a text on a dark cover', onDark(paragraph('Words')), { color: '#ffffff' }],
     ['a citation on a dark cover', onDark(quote([], 'Words')), { color: '#ffffff' }],
+    ['a text on a picture that is hardly dimmed', onPicture(''), { color: expect.stringMatching(/^#[0-3]/) }],
     [
-      'a text on a picture that is hardly dimmed',
-      block('core/cover', {
-        data: { url: 'https://site.example/snow.jpg' },
-        style: { dimRatio: 40 },
-        coverData: [paragraph('Words')],
-      }),
+      'a text on a light picture',
+      onPicture('<div class="wp-block-cover is-light"><p>Words</p></div>'),
       { color: expect.stringMatching(/^#[0-3]/) },
+    ],
+    [
+      'a text on a dark picture',
+      onPicture('<div class="wp-block-cover"><p class="is-light">Words</p></div>'),
+      { color: '#FFFFFF' },
     ],
     [
       'a text on a light group on a dark cover',
