@@ -84,6 +84,13 @@ describe('its widgets', () => {
     expect(app.site.sent('GET wp/v2/posts')[0]?.query).toEqual({ per_page: '2', _embed: 'true' });
   });
 
+  test('also read a list that has lost an entry, which PHP sends as a record', async () => {
+    app.site.fail('GET tessarine/v1/topics', { body: { 1: { id: 31 }, 4: { id: 32 } } });
+    await open([widget('topics', 'Topics')]);
+    await loaded(1);
+    expect(createBlockTopicsSelector(idOf(0))(state())).toMatchObject([{ id: 31 }, { id: 32 }]);
+  });
+
   test('of one type in a group have lists of their own', async () => {
     await open([group([widget('topics', 'One', { per_page: 1 }), widget('topics', 'Three')])]);
     await loaded(2);

@@ -3,6 +3,7 @@ import axios from 'axios';
 import type { AppPageBlock } from '@/api/records';
 import { list, type Reply } from '@/api/replies';
 import type { Query } from '@/api/types';
+import { asList } from '@/api/validators';
 import type { Id } from '@/lib/id';
 import { BlockTypes } from '@/store/records/contentBlocks';
 import * as entitySchemas from '@/store/records/schemas';
@@ -56,7 +57,8 @@ const readers: Record<string, ((body: unknown) => BlockContent) | undefined> = {
 };
 
 /** Throws when the records are malformed, or of a kind that no widget shows. */
-export function readContent({ type }: AppPageBlock, body: unknown): BlockContent {
+export function readContent({ type }: AppPageBlock, sent: unknown): BlockContent {
+  const body = asList(sent);
   if (!Array.isArray(body) || body.length === 0) return { result: [], entities: none };
   const read = readers[type];
   if (!read) throw new TypeError(`A block of the type ${type} has no records.`);
