@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor, within } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { setUpApp } from '@/app/testing';
 import { openApp } from '@/app/testing/openApp';
@@ -291,6 +291,20 @@ test('a tab that was closed is the one that opens, also where the menu for membe
   await waitFor(() => expect(app.store.getState().menuSettings.menu.tabbar).toHaveLength(4));
   await act(aTurnLater);
   expect(getNavigationService().getCurrentRoute()).toMatchObject({ params: { item: { label: 'The shed' } } });
+});
+
+test('the cards of the courses that a membership opens lose their lock', async () => {
+  await open('CoursesScreen');
+  const { title } = app.site.db.courses.find(({ entry }) => entry === 'paid')!;
+  const lock = async () =>
+    within(await screen.findByRole('link', { name: new RegExp(title) })).queryByTestId('locked-course');
+  expect(await lock()).toBeTruthy();
+  await go('ProductSingleScreen', { productId: 2 });
+  await press('Subscribe');
+  await answer('Buy');
+  await answer('OK');
+  await act(async () => getNavigationService().getNavigator()?.goBack());
+  await waitFor(async () => expect(await lock()).toBeNull());
 });
 
 test('the store is told of what the site has delivered, also where that answer was lost', async () => {
