@@ -330,6 +330,33 @@ test('the store is told of what the site has delivered, also where that answer w
   expect(app.site.sent(ORDER)).toEqual([]);
 });
 
+test('what the site had booked, though its answer was lost, keeps no other member from buying', async () => {
+  await open('ProductSingleScreen', { productId: '3' });
+  app.site.fail(ORDER, 'lost answer', 1);
+  await press('Purchase');
+  await answer('Buy');
+  await answer('OK');
+  const logInAs = async (account: (typeof app.site.logins)['member']) => {
+    await act(async () => app.store.dispatch(logout()).request);
+    await app.logIn(account);
+    await seeTabs();
+  };
+  await logInAs(app.site.logins.member);
+  await close();
+  await start();
+  await waitFor(() => expect(charges()).toMatchObject([{ isFinished: true }]));
+  expect(app.site.sent(ORDER)).toHaveLength(1);
+
+  await logInAs(app.site.logins.administrator);
+  app.site.fail(ORDER, { status: 400, code: 'iap_already_in_used', message: 'Linked to another account.' }, 1);
+  await go('ProductSingleScreen', { productId: '3' });
+  await press('Purchase');
+  expect((await answer('OK')).message).toBe('Linked to another account.');
+  await press('Purchase');
+  await answer('Buy');
+  expect((await answer('OK')).title).toBe('Thank You!');
+});
+
 test('a purchase that the site refuses doesn’t keep the others from being restored', async () => {
   await open('ProductsScreen', { item: { label: 'Membership', data: { iap_products: [2] } } });
   await screen.findByText('Patron of the garden');

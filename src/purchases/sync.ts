@@ -14,7 +14,7 @@ import type { IoOptions } from '@/store/state';
 import { screenProductsRequested } from './actions';
 import { initConnectionIfRequired, loadPurchaseHistory } from './connection';
 import { createOrder, getAwaitedPurchase } from './order';
-import { withoutOthers } from './payers';
+import { forgetPayer, withoutOthers } from './payers';
 import { findProductType } from './products';
 
 /** Tells also of which of the store's products the site knows the latest purchase now. */
@@ -98,11 +98,10 @@ export const syncInAppPurchases = (
       const unknown = purchasesWithoutOrder(purchases, orders, isManual);
       const left = unknown.map(({ productId }) => productId).filter((id) => awaited.includes(id));
       const missing = unknown.filter(({ productId }) => !left.includes(productId));
+      const booked = purchases.filter(({ productId }) => !unknown.some((other) => other.productId === productId));
       // The answer that confirmed them may have been lost. Consumables are finished when they are bought again.
-      void finishAll(
-        inApp,
-        purchases.filter(({ productId }) => !unknown.some((other) => other.productId === productId)),
-      );
+      void finishAll(inApp, booked);
+      booked.forEach(forgetPayer);
       const settled = purchases.map(({ productId }) => productId).filter((id) => !left.includes(id));
       if (!missing.length) return of(synced(isManual ? 'syncNothing' : '', settled));
       return createOrders(missing, orders).pipe(
