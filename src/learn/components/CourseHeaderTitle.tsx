@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { useHasLargeText } from '@/ui/react/useHasLargeText';
 import { GUTTER } from '@/ui/theme';
 import { useLook, type Look } from '@/ui/theme/look';
 
@@ -33,7 +34,11 @@ export function CourseHeaderTitle({
       style={[styles.block, { paddingTop, paddingBottom, backgroundColor: colors.bodyFrontBg }, showTopBorder && line]}
     >
       <View style={styles.texts}>
-        <Text role="heading" numberOfLines={3} style={[global.courseHeaderTitle, styles.title]}>
+        <Text
+          role="heading"
+          numberOfLines={useHasLargeText() ? 3 : undefined}
+          style={[global.courseHeaderTitle, styles.title]}
+        >
           {title}
         </Text>
         {subtitle ? (
