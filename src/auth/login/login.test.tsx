@@ -121,7 +121,8 @@ describe('a site without sign-up', () => {
 test('who must activate their account first goes on to the code, with what they have typed', async () => {
   site.db.members.find(({ username }) => username === 'mara')!.activationCode = '123456';
   await open();
-  await type('mara', 'garden');
+  // With the blank that keyboards put behind a suggested address.
+  await type('mara ', 'garden');
   await submit();
   await waitFor(() =>
     expect(getNavigationService().getCurrentRoute()).toMatchObject({

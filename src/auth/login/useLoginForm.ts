@@ -69,19 +69,20 @@ export const useLoginForm = (navigation: ScreenInputs['navigation'], mayLogIn: (
 
   const type = (field: keyof Credentials) => (text: string) => setCredentials((held) => ({ ...held, [field]: text }));
 
+  // Keyboards put a blank behind an address that they suggest.
+  const name = credentials.username.trim();
   const doLogin = () => {
-    if (!credentials.username || !credentials.password || !mayLogIn()) return;
+    if (!name || !credentials.password || !mayLogIn()) return;
     username.current?.blur();
     password.current?.blur();
     setSent(credentials);
-    dispatch(login(credentials));
+    dispatch(login({ ...credentials, username: name }));
   };
 
   useAuthFailure(({ code, message }) => {
     if (!navigation.isFocused() || !message) return;
     if (isByCode && code === 'tqapp_auth_require_activation') {
-      const { username: email, password: typed } = credentials;
-      navigation.navigate('CodeVerificationScreen', { code: '', email, password: typed });
+      navigation.navigate('CodeVerificationScreen', { code: '', email: name, password: credentials.password });
       return;
     }
     alertFailure(message);

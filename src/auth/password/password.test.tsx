@@ -58,10 +58,12 @@ test('a member has a link sent, once there is an address that the site knows', a
   await act(async () => void app.store.dispatch(logoutSuccess()));
   expect(shownAlert()).toBeUndefined();
 
-  await type('Email Address', 'mara@orvane.example');
+  // With the blank that keyboards put behind a suggested address.
+  await type('Email Address', 'mara@orvane.example ');
   await pressTwice('Submit', FORGOT);
   expect(await waitForAlert()).toMatchObject({ title: 'Check your email for the confirmation link.' });
   expect(site.sent(FORGOT)).toHaveLength(2);
+  expect(site.sent(FORGOT).at(-1)?.body).toMatchObject({ user_login: 'mara@orvane.example' });
   await answer('Ok');
   await screen.findByText('Sign in');
 });

@@ -88,13 +88,15 @@ test('somebody new tells what the provider didn’t, as often as the site asks',
   await waitForAlert();
   await answer('Continue as Robin Example');
   await screen.findByText('Complete the following fields.');
-  await type('Email', 'robin@example.com');
+  // With the blank that keyboards put behind a suggested address.
+  await type('Email', 'robin@example.com ');
   await type('First Name', 'Robin');
   await press('LOGIN');
   expect(await waitForAlert()).toMatchObject({ title: 'Login failed. Please try again.' });
   await answer('Ok');
   expect(screen.getByRole('alert').props.children).toBe('Last Name is required');
-  expect(screen.getByLabelText('Email').props.value).toBe('robin@example.com');
+  expect(screen.getByLabelText('Email').props.value).toBe('robin@example.com ');
+  expect(site.sent(SOCIAL_LOGIN).at(-1)?.body).toMatchObject({ email: 'robin@example.com' });
 
   await type('Last Name', 'Example');
   aMomentLater();

@@ -40,7 +40,8 @@ const ForgotScreen = ({ navigation }: ScreenInputs) => {
     if (forgot.isFetching) return;
     input.current?.blur();
     setSent(email);
-    if (email.trim()) dispatch(forgotRequested({ email }));
+    // Keyboards put a blank behind an address that they suggest.
+    if (email.trim()) dispatch(forgotRequested({ email: email.trim() }));
     else tellFailure(t('forgot:empty_username'));
   };
   const error = email.trim() ? forgot.errorMessage : t('forgot:empty_username');

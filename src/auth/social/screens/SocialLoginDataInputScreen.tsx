@@ -32,7 +32,9 @@ const SocialLoginDataInputScreen = ({ navigation, route }: ScreenInputs<'SocialL
 
   const submit = () => {
     setIsSent(true);
-    dispatch(socialLoginRequested({ ...loginParams, ...typed }));
+    // Keyboards put a blank behind an address that they suggest.
+    const email = typed.email?.trim() ?? loginParams.email;
+    dispatch(socialLoginRequested({ ...loginParams, ...typed, email }));
   };
   return (
     <SocialForm navigation={navigation} title={t('login:missing_social_info')} onSubmit={submit}>
