@@ -236,6 +236,16 @@ describe('custom code', () => {
     }
   });
 
+  test('has screens that step to their next record in place', async () => {
+    navigationApi.addNavigationRoute('verse', 'VerseScreen', Mine, 'All');
+    await openApp();
+    await go('ForumsScreen');
+    await go('verse', { topicId: 1 });
+    await go('verse', { topicId: 2 });
+    await act(async () => navigationService.dispatch({ type: 'GO_BACK' }));
+    expect(navigationService.getCurrentRoute()?.name).toBe('ForumsScreen');
+  });
+
   test('hears of the navigator, and chooses where members land', async () => {
     const created = jest.fn();
     navigationApi.addNavigatorCreatedCallback(created);

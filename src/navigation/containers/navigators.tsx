@@ -3,9 +3,11 @@ import { useLayoutEffect, useState, type ReactElement } from 'react';
 import '@/platform/coveredScreens';
 import { isIos, select } from '@/platform/os';
 import { leadReaderToTitle } from '@/platform/screenReader';
+import { getFeatures } from '../features';
 import { getScreenId } from '../screens/perRecord';
 import { screenOptions, type Routes, type ScreenInputs } from '../screens/screenOptions';
 import type { ScreenProps } from '../screens/screenProps';
+import { getRouteId } from '../service';
 
 export const Stack = createStackNavigator();
 
@@ -54,7 +56,8 @@ export const renderScreens = (routes: Routes, screenProps?: ScreenProps) =>
       key={name}
       name={name}
       component={screen}
-      getId={screen.getId ?? getScreenId}
+      // A customer's own screen steps to its next record in place.
+      getId={screen.getId ?? (name in getFeatures().screens ? getScreenId : getRouteId)}
       initialParams={params ?? screen.initialRouteParams}
       layout={(inputs) => <LedReader {...inputs} />}
       options={screenProps && ((inputs) => screenOptions(options, inputs as unknown as ScreenInputs, screenProps))}
