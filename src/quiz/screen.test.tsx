@@ -70,6 +70,8 @@ test('the phone’s way back leads from the last summary to the questions, and h
   await press('Question 3');
   await press('Summary');
   await screen.findByText('Finish quiz');
+  // A touch beside it does nothing.
+  expect(screen.queryByRole('button', { name: 'Close' })).toBeNull();
   await act(async () => playPhone.pressBack());
   await waitFor(() => expect(screen.queryByText('Finish quiz')).toBeNull());
   await press('Question 1');

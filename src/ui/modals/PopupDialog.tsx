@@ -10,7 +10,7 @@ export interface PopupDialogHandle {
 
 interface Props {
   ref?: Ref<PopupDialogHandle>;
-  /** The back button, a pull down and a touch beside it close it too. Without this only `dismiss` does. */
+  /** The back button and a pull down close it too, but no touch beside it. Without this only `dismiss` does. */
   isDismissible?: boolean;
   /** It has slid out of view. */
   onDismissed?: () => unknown;
@@ -30,7 +30,7 @@ export function PopupDialog({ ref, isDismissible = false, onDismissed, style, ch
       onRequestClose={() => isDismissible && setVisible(false)}
       onClose={onDismissed}
       modalProps={{
-        closeOnOverlayTap: isDismissible,
+        closeOnOverlayTap: false,
         style: [styles.dialog, { backgroundColor: colors.bodyBg }, style],
       }}
     >
