@@ -88,8 +88,11 @@ async function write(form: Form, text = MINE) {
   await change(form, text);
 }
 async function press(name: string | RegExp) {
+  const button = () => screen.getAllByRole('button', { name }).at(-1)!;
+  // An edit waits for the site's record.
+  await waitFor(() => expect(button()).toBeEnabled());
   aMomentLater();
-  await fireEvent.press((await screen.findAllByRole('button', { name })).at(-1)!);
+  await fireEvent.press(button());
 }
 async function leave(form: Form) {
   // Some close as soon as they are sent.
