@@ -85,6 +85,12 @@ describe('the inbox', () => {
     await push();
     expect(inbox()).toEqual([125, ...before]);
 
+    // A report empties all lists. They are loaded anew when they are opened next, if they are still empty then.
+    app.store.dispatch(makeAction('REPORT_CONTENT_SUCCESS', { response: {} } as never));
+    await push();
+    expect(inbox()).toEqual([]);
+    await loadInbox();
+
     app.store.dispatch(actions.messagesSearchOpen(state().messages.all.ids));
     await after('MESSAGES_FETCH_SUCCESS', actions.messagesRequested('all', {}, true, 'Beans', true));
     const found = inbox();

@@ -121,7 +121,10 @@ export const loadMessagesToList: Epic = (action$, { getState }, io) => {
 
       const answer$ = createColdObservable(() => asObservable(io.getApi(state.config).fetchMessagesFull(sent))).pipe(
         mergeMap(({ data, headers }) => {
-          const inFrontOf = isNews && !isSearched(getState()) ? defaultFilter : undefined;
+          const { ids, count, lastLoadedPage } = getState().messages.all;
+          // An inbox that was emptied is loaded anew when it is opened.
+          const isEmptied = ids.isEmpty() && (count > 0 || lastLoadedPage === 0);
+          const inFrontOf = isNews && !isEmptied && !isSearched(getState()) ? defaultFilter : undefined;
           const shownIn = refresh && !exclude ? (filter ?? inFrontOf) : undefined;
           const threads = withNewsInAll(data, state, getState(), shownIn);
           const goneCount = data.filter(({ id }) => !threads.some((thread) => isSameId(thread.id, id))).length;

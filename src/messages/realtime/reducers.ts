@@ -114,7 +114,7 @@ const messagesByThread: Reducer<Threads> = slice(Map(), {
     return threads.update(String(response.id), none, (copies) =>
       // Among several, what the site didn't have when it was asked may be said in another one's name.
       withoutSaved(copies, response.messages).map((copy) =>
-        copy.sender_is_you || isOneToOne(response) || !heard?.has(copy.hash) ? copy : asHeard(copy, false),
+        copy.sender_is_you || isOneToOne(response) || (asked && !heard?.has(copy.hash)) ? copy : asHeard(copy, false),
       ),
     );
   },
