@@ -36,5 +36,5 @@ export function getNextLockedReason(state: RootState, { courseId, itemId }: Step
   const [step, next] = [line[at], line[at + 1]];
   if (!tree || !next || !step?.completed) return undefined;
   if (line.some(({ id, completed }) => id === step.parent && !completed)) return undefined;
-  return whyLocked(makeLookUpTable(tree)[next.type][next.id] ?? {});
+  return whyLocked(makeLookUpTable(tree)[next.type]?.[next.id] ?? {});
 }
