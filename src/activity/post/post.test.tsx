@@ -336,8 +336,15 @@ test('an edit opens at once with the text that the feed has, also without a netw
   const { id } = postWith('The heroic tomato');
   const toViewModel = activityToViewModel({ config: app.store.getState().config, actions: activityActions });
   await app.site.goAway();
-  await open(EDITOR, { editingActivity: toViewModel(getActivityById(app.store.getState())(id)!) });
+  const editingActivity = toViewModel(getActivityById(app.store.getState())(id)!);
+  await open(EDITOR, { editingActivity });
   expect((await screen.findByPlaceholderText(/^Write here/)).props.value).toContain('The heroic tomato');
+
+  await type('The modest tomato');
+  await act(async () => getNavigationService().dispatch(CommonActions.goBack()));
+  await waitFor(() => expect(routeName()).not.toBe(EDITOR));
+  await open(EDITOR, { editingActivity });
+  expect((await screen.findByPlaceholderText(/^Write here/)).props.value).toContain('The modest tomato');
 });
 
 test('an edit is sent only once the site’s present text is known, or can’t be had', async () => {

@@ -118,7 +118,7 @@ function EditedPostForm({ navigation, params, id }: FormProps & { id: Id }) {
   const dispatch: Dispatch = useDispatch();
   const { record, hasFailed, retry } = useEditedRecord(() => dispatch(loadPost(id)));
   const { draft } = useDraft(placeOfEdit(id));
-  const given = params.editingActivity?.raw && !draft ? params.editingActivity : undefined;
+  const given = params.editingActivity?.raw && (!draft || hasFailed) ? params.editingActivity : undefined;
   const editingActivity = useActivityViewModel(record) ?? given;
   const { colors } = useTheme();
   if (editingActivity) {
