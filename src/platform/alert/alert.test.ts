@@ -93,7 +93,9 @@ jest.doMock('react-native/Libraries/NativeModules/specs/NativeDialogManagerAndro
     android.press();
   });
 
-  it('holds none back for one that went with the activity', () => {
+  it('holds none back for one that went with the activity, or that names no buttons', () => {
+    phone.alert('Done', '', null as never);
+    android.press();
     ask('first');
     ask('second');
     leave();

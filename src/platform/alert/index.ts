@@ -27,7 +27,7 @@ let shown: object | undefined;
 
 function showFirst() {
   if (!asked[0] || getAppState() !== 'active') return;
-  const [title, message, buttons = [{}], options] = asked[0];
+  const [title, message, buttons, options] = asked[0];
   const showing = (shown = {});
   const end = (answer?: () => void) => () => {
     // It made room for itself, shown once more.
@@ -37,7 +37,7 @@ function showFirst() {
     showFirst();
     answer?.();
   };
-  const answers = buttons.map((button) => ({ ...button, onPress: end(button.onPress) }));
+  const answers = (buttons ?? [{}]).map((button) => ({ ...button, onPress: end(button.onPress) }));
   Alert.alert(title, message, answers, { ...options, onDismiss: end(options?.onDismiss) });
 }
 
