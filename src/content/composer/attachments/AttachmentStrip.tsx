@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-nat
 import { useTranslation, type TextKey, type Translate } from '@/i18n';
 import { actionSheet } from '@/platform/alert';
 import { isIos } from '@/platform/os';
+import { useDebouncedPress } from '@/ui/buttons/DebouncedTouchable';
 import { Icon, type IconRecord } from '@/ui/icons';
 import { useTheme } from '@/ui/theme';
 import { FadingScrollView } from '@/ui/widgets';
@@ -18,6 +19,8 @@ async function askCameraOrGallery(t: Translate, camera: () => void, gallery: () 
 function AddTile({ api }: { api: AttachmentsApi }) {
   const { t } = useTranslation();
   const { colors } = useTheme();
+  // An iPhone may drop a second sheet without an answer, for which the post would wait.
+  const pickFile = useDebouncedPress(api.pickFile, 500);
   const draw = (label: TextKey, icon: IconRecord, side: number, add: () => unknown) => (
     <Pressable
       role="button"
@@ -43,7 +46,7 @@ function AddTile({ api }: { api: AttachmentsApi }) {
     );
   }
   if (!api.fileActive) return null;
-  return draw('editor:moreDocuments', { fontIconName: 'plus', weight: 300 }, IMAGE_PREVIEW_HEIGHT, api.pickFile);
+  return draw('editor:moreDocuments', { fontIconName: 'plus', weight: 300 }, IMAGE_PREVIEW_HEIGHT, pickFile);
 }
 
 interface Props {

@@ -40,7 +40,7 @@ interface Pick<Local> {
 /** The phone tells of a lost network a moment after the uploads have noticed. */
 const NOTICED_WITHIN = 5000;
 
-/** After a broken connection, in milliseconds. It doubles each time, and after a minute the file is given up. */
+/** After a broken connection, in milliseconds. It doubles each time, until the file is given up. */
 const FIRST_PAUSE = 2000;
 const MOST_BREAKS = 5;
 

@@ -8,6 +8,7 @@ import type { ComposerPageApi } from '@/content/composer/types';
 import { useDraft, useKeptDraft, type Begun, type DraftSlot } from '@/content/composer/useDraft';
 import { isColorDark } from '@/lib/colors';
 import type { ScreenInputs } from '@/navigation';
+import { useDebouncedPress } from '@/ui/buttons/DebouncedTouchable';
 import type { SheetOption } from '@/ui/filters';
 import { KeyboardAwareScrollContainer } from '@/ui/forms';
 import { Icon } from '@/ui/icons';
@@ -33,6 +34,8 @@ function Page({ api, kept, navigation, route }: PageProps) {
   const [privacy, setPrivacy] = useState(kept.draft?.privacy);
   const { submit, sending } = useCreateForm('document', () => navigation.goBack());
   const discard = useKeptDraft(kept, { api, more: { privacy }, getText: () => description.current, ...sending });
+  // An iPhone may drop a second sheet without an answer, for which "Create" would wait.
+  const pickFile = useDebouncedPress(api.pickFile, 500);
   const cancel = () => {
     discard();
     navigation.goBack();
@@ -70,7 +73,7 @@ function Page({ api, kept, navigation, route }: PageProps) {
           <Pressable
             role="button"
             aria-label={t('documents:uploadFiles')}
-            onPress={() => api.pickFile()}
+            onPress={pickFile}
             style={[styles.tile, { backgroundColor: colors.textColor }]}
           >
             <Icon
