@@ -92,7 +92,6 @@ export function AssignmentUploadList({ courseId, lesson_topic_id, ...item }: Pro
             debounce={500}
             // The phone may still be preparing what was picked.
             disabled={isPicking}
-            loading={isPicking}
             onPress={() => {
               setPicking(true);
               void pickFile({ t, settings, handleDocSelection }).finally(() => setPicking(false));
