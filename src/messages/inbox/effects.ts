@@ -121,9 +121,9 @@ export const loadMessagesToList: Epic = (action$, { getState }, io) => {
 
       const answer$ = createColdObservable(() => asObservable(io.getApi(state.config).fetchMessagesFull(sent))).pipe(
         mergeMap(({ data, headers }) => {
-          const { ids, count, lastLoadedPage } = getState().messages.all;
-          // An inbox that was emptied is loaded anew when it is opened.
-          const isEmptied = ids.isEmpty() && (count > 0 || lastLoadedPage === 0);
+          const { ids, lastLoadedPage } = getState().messages.all;
+          // An inbox that lost all its pages is loaded anew when it is opened.
+          const isEmptied = ids.isEmpty() && lastLoadedPage !== 1;
           const inFrontOf = isNews && !isEmptied && !isSearched(getState()) ? defaultFilter : undefined;
           const shownIn = refresh && !exclude ? (filter ?? inFrontOf) : undefined;
           const threads = withNewsInAll(data, state, getState(), shownIn);
