@@ -147,7 +147,8 @@ onBothPhones(
     await page.mouse.move(200, 500);
     for (let screen = 0; screen < 30; screen += 1) {
       await page.mouse.wheel(0, 3000);
-      await page.waitForTimeout(50);
+      // Time to draw: a list that is scrolled on before holds the rows of both places.
+      await page.waitForTimeout(150);
       most = Math.max(most, await rows.count());
     }
     assert.equal(await page.getByText('Allotment 1', { exact: true }).count(), 0, 'the list has moved on');
