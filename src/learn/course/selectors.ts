@@ -11,7 +11,7 @@ export const getCourseById = (state: RootState) => (id: Id | undefined) => getCo
 export const getCourseTree = ({ singleCourse }: RootState, courseId: Id | undefined) =>
   singleCourse.courseTree.get(Number(courseId));
 
-interface StepInCourse {
+export interface StepInCourse {
   courseId: Id;
   itemId: Id;
 }

@@ -1,11 +1,10 @@
 import type { Navigation } from '@/navigation';
-import { alert } from '@/platform/alert';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useLook } from '@/ui/theme/look';
 import { nothingToSay } from '../components/PrevNextButtons';
-import { getCourseById, getNextLockedReason, getPreNext } from '../course/selectors';
+import { getCourseById, getPreNext } from '../course/selectors';
 import { useLearndashLabels } from '../labels';
-import { useStepClicks } from '../tree/stepClicks';
+import { useNextLocked, useStepClicks } from '../tree/stepClicks';
 import type { Step } from './types';
 
 /** A step's place in its course. Most slots of its screen get all of this. */
@@ -15,8 +14,7 @@ export function useStepContext(step: Step, navigation: Navigation) {
   /** The next step opens with the tree that follows the completion. Until then, nothing is left to complete here. */
   const isOpeningNext = step.completing || (step.viewModel.completed && isTreeLoading);
   const { prevObject, nextObject } = useAppSelector((state) => getPreNext(state, { courseId, itemId }));
-  const reason = useAppSelector((state) => getNextLockedReason(state, { courseId, itemId }));
-  const tellLocked = reason ? () => alert(reason) : nextLockedAlert;
+  const tellLocked = useNextLocked({ courseId, itemId }, nextLockedAlert);
   return {
     ...useLook(),
     ...useStepClicks(navigation, courseId, step.isOpenToGuest, step.courseRouteName, step.place),

@@ -1,10 +1,12 @@
 /** What a press on a lesson, a topic or a quiz does: it opens the step, or says why that is locked. */
 import { useMemo } from 'react';
-import { useDispatch } from 'react-redux';
+import { useDispatch, useStore } from 'react-redux';
 import type { Id } from '@/lib/id';
 import { openScreen, type Target } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { requestSingleQuiz, type QuizPlace } from '@/quiz/actions';
+import type { RootState } from '@/store/state';
+import { getNextLockedReason, type StepInCourse } from '../course/selectors';
 import { requestSingleTopic } from '../step/actions';
 import { opensQuiz, opensStep, whyLocked, type Access } from './access';
 import type { QuizParent, StepTarget } from './studyOrder';
@@ -98,6 +100,16 @@ export function useStepClicks(
       ),
     };
   }, [navigate, dispatch, courseId, isOpenToGuest, courseRouteName, lessonId, topicId]);
+}
+
+/** What "Next" says where it is locked: why the site locks the next step, or else that this one is incomplete. */
+export function useNextLocked(place: StepInCourse, tellIncomplete: () => void) {
+  const store = useStore<RootState>();
+  return () => {
+    const reason = getNextLockedReason(store.getState(), place);
+    if (reason) alert(reason);
+    else tellIncomplete();
+  };
 }
 
 /** Opens a step of the order of study, whatever its type. False where there is none. */

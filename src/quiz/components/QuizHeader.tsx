@@ -3,10 +3,10 @@ import type { Course } from '@/api/records';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { backToCourseButton } from '@/learn/components/backToCourseButton';
 import { PrevNextButtons } from '@/learn/components/PrevNextButtons';
-import { getNextLockedReason, getPreNext } from '@/learn/course/selectors';
+import { getPreNext } from '@/learn/course/selectors';
 import { useCompleteLabels } from '@/learn/labels';
 import { StepHeaderBar, useHeaderColor } from '@/learn/step/components/StepHeader';
-import { useStepClicks } from '@/learn/tree/stepClicks';
+import { useNextLocked, useStepClicks } from '@/learn/tree/stepClicks';
 import type { Navigation } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -30,7 +30,6 @@ export function useHeaderProps(
   const look = useLook();
   const labels = useCompleteLabels();
   const { prevObject, nextObject } = useAppSelector((state) => getPreNext(state, { courseId, itemId: quizId }));
-  const reason = useAppSelector((state) => getNextLockedReason(state, { courseId, itemId: quizId }));
   const words = { lesson: labels.lesson, item: labels.quiz };
   return {
     ...look,
@@ -41,10 +40,9 @@ export function useHeaderProps(
     prevObject,
     nextObject,
     navigation,
-    nextLockedAlert: () =>
-      reason
-        ? alert(reason)
-        : alert(look.t('lessonContent:nextLockedTitle', words), look.t('lessonContent:nextLockedMessage', words)),
+    nextLockedAlert: useNextLocked({ courseId, itemId: quizId }, () =>
+      alert(look.t('lessonContent:nextLockedTitle', words), look.t('lessonContent:nextLockedMessage', words)),
+    ),
   };
 }
 
