@@ -1,17 +1,17 @@
 import { CommonActions } from '@react-navigation/native';
 import { EMPTY, merge, of, type Observable } from 'rxjs';
-import { catchError, delay, filter, ignoreElements, map, take, tap } from 'rxjs/operators';
+import { delay, filter, ignoreElements, take, tap } from 'rxjs/operators';
 import { titleTrim } from '@/lib/text';
 import { unlistedRoute, type NavigationService } from '@/navigation';
 import { findRestriction } from '@/navigation/root/inputs';
 import { courseActions } from '@/learn/course/actions';
+import { reloadCourses } from '@/learn/course/refreshCoursesCache';
 import { getCoursesMap } from '@/learn/course/selectors';
 import { alert } from '@/platform/alert';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { answerTo } from '@/store/answers';
 import { settingsRequested, shouldLockApp } from '@/store/config';
-import { asObservable, ofType, untilLogout } from '@/store/effects';
+import { ofType, untilLogout } from '@/store/effects';
 import type { IoOptions, RootState } from '@/store/state';
 import { isMainNavigator } from '@/ui/tabBar';
 
@@ -71,15 +71,11 @@ const returnToPage = (action$: Observable<Action>, getState: () => RootState, se
 };
 
 /** A product may open more courses than the one that it was bought for. Only the site knows which. */
-const reloadLockedCourses = (asked: RootState, { getApi }: IoOptions, boughtId?: string): Observable<Action> => {
+const reloadLockedCourses = (asked: RootState, io: IoOptions, boughtId?: string): Observable<Action> => {
   const locked = getCoursesMap(asked).filter(
     ({ id, has_course_access }) => !has_course_access && String(id) !== boughtId,
   );
-  if (locked.isEmpty()) return EMPTY;
-  return asObservable(getApi(asked.config).getCourses({ include: [...locked.keys()], per_page: 100 })).pipe(
-    map((courses) => answerTo(asked, courseActions.cacheRefreshed(courses))),
-    catchError(() => EMPTY),
-  );
+  return locked.isEmpty() ? EMPTY : reloadCourses(asked, io, { include: [...locked.keys()], per_page: 100 });
 };
 
 /** Thanks the buyer, and asks the site again for what the purchase has changed. */
