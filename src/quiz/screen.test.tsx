@@ -57,8 +57,11 @@ test('"Next" on a quiz that was passed says why the site keeps the next step loc
   const message = 'Available on: June 1, 2030 9:00';
   const quiz = [{ id: 6010 }, { id: 6012, error_message: { message } }];
   const prenext = quiz.map(({ id }) => ({ id, type: 'quiz' as const, parent: COURSE, completed: id === 6010 }));
+  app.site.fail('GET tessarine-app/learndash/v1/courses/:id/details', { body: { quiz, prenext } });
   app.store.dispatch(courseActions.detailsLoaded(COURSE, { quiz, prenext }));
   await open(6010);
+  // It is off while the screen slides in.
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Next' })).toBeEnabled());
   await press('Next');
   expect((await waitForAlert()).title).toBe(message);
 });
