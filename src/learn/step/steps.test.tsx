@@ -195,6 +195,8 @@ test.each([
   await go('LessonSingleScreen', { courseId: 3003, lessonId: 4013 });
   await screen.findByText('Lesson 1 of 2');
   await waitFor(() => expect(state().singleCourse.loadingDetails.size).toBe(0));
+  // It is off while the screen slides in.
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Next' })).toBeEnabled());
   await fireEvent.press(screen.getByRole('button', { name: 'Next' }));
   expect((await waitForAlert()).title).toBe(title);
   await close();
