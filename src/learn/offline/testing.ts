@@ -25,11 +25,12 @@ export function storedFiles() {
   return entries.filter((entry) => entry.isFile()).map(({ name }) => name);
 }
 
-/** Lets the waits before a second try pass at once. */
+/** Lets the waits before a second try pass at once, before the site can answer anything else. */
 export function skipRetryDelays() {
   const { setTimeout: real } = globalThis;
-  const skipping = (run: () => void, delay?: number) => real(run, delay === 5000 || delay === 1000 ? 0 : delay);
-  return jest.spyOn(globalThis, 'setTimeout').mockImplementation(skipping as typeof real);
+  const skipping = (run: () => void, delay?: number) =>
+    delay === 5000 || delay === 1000 ? setImmediate(run) : real(run, delay);
+  return jest.spyOn(globalThis, 'setTimeout').mockImplementation(skipping as unknown as typeof real);
 }
 
 /** What a learner does with downloads, on the app of `setUpApp`. */

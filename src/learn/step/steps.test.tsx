@@ -308,14 +308,17 @@ test.each([
 
   const told = app.site.hold(`POST ${lms}/lessons/:id/complete`, 1);
   const { setInterval } = globalThis;
-  // What waits with patience does so by an interval.
-  const patience = jest
-    .spyOn(globalThis, 'setInterval')
-    .mockImplementation((run, time, ...args) => setInterval(run, isAnswered || time !== 10_000 ? time : 500, ...args));
+  // What waits with patience does so by an interval. It runs out when the test says so, however long that takes.
+  const giveUp: (() => void)[] = [];
+  const patience = jest.spyOn(globalThis, 'setInterval').mockImplementation((run, time, ...args) => {
+    if (time !== 10_000) return setInterval(run, time, ...args);
+    giveUp.push(() => run());
+    return setInterval(run, 1e9);
+  });
   await act(async () => playPhone.setOnline());
   await waitFor(() => expect(app.site.sent(`POST ${lms}/lessons/:id/complete`)).toHaveLength(1));
   expect(screen.queryByTestId('web-view')).toBeNull();
-  if (isAnswered) await act(async () => told.release());
+  await act(async () => (isAnswered ? told.release() : giveUp.forEach((run) => run())));
   const page = await screen.findByTestId('web-view');
   patience.mockRestore();
   await act(async () => told.release());

@@ -244,7 +244,8 @@ describe('a link that is followed while nobody is logged in', () => {
     Object.assign(app.site.db, { settings, network });
     const { store, close } = await openOn(page('/journal/journal-8/'));
     await logIn(store);
-    await waitFor(() => expect(store.getState().sites.sites).toHaveLength(3));
+    // The sub-sites come before the session is open.
+    await waitFor(() => expect(store.getState().auth.isLoggedIn).toBe(true));
     const { auth: authState, sites: sitesState } = store.getState();
     await act(async () => changeMultiSiteSite({ authState, sitesState, selectedSite: sitesState.sites![1]! }));
     await opensItsScreen();
