@@ -308,17 +308,19 @@ test.each([
 
   const told = app.site.hold(`POST ${lms}/lessons/:id/complete`, 1);
   const { setInterval } = globalThis;
-  // What waits with patience does so by an interval. It runs out when the test says so, however long that takes.
-  const giveUp: (() => void)[] = [];
-  const patience = jest.spyOn(globalThis, 'setInterval').mockImplementation((run, time, ...args) => {
-    if (time !== 10_000) return setInterval(run, time, ...args);
-    giveUp.push(() => run());
-    return setInterval(run, 1e9);
-  });
+  let isPatient = true;
+  // What waits with patience does so by an interval. It gives up when the test says so, however long that takes.
+  const patience = jest
+    .spyOn(globalThis, 'setInterval')
+    .mockImplementation((run, time, ...args) =>
+      time === 10_000 ? setInterval(() => isPatient || run(), 50) : setInterval(run, time, ...args),
+    );
   await act(async () => playPhone.setOnline());
   await waitFor(() => expect(app.site.sent(`POST ${lms}/lessons/:id/complete`)).toHaveLength(1));
+  await waitFor(() => expect(state().singleLesson.loaded.has(4014)).toBe(true));
   expect(screen.queryByTestId('web-view')).toBeNull();
-  await act(async () => (isAnswered ? told.release() : giveUp.forEach((run) => run())));
+  if (isAnswered) await act(async () => told.release());
+  else isPatient = false;
   const page = await screen.findByTestId('web-view');
   patience.mockRestore();
   await act(async () => told.release());
