@@ -237,21 +237,28 @@ describe('messages', () => {
     expect([playPhone.notifications(), state().notifications.receivedNotification]).toEqual([[], null]);
   });
 
-  test('a tap for another site only switches to it', async () => {
-    const changeMultiSiteSite = jest.fn();
-    installRestarts({ changeMultiSiteSite, restartWithSite: jest.fn() });
-    const { settings, network } = seeds.multisite();
-    Object.assign(app.site.db, { settings, network });
-    app.store.dispatch(sitesWillChange());
-    await open();
-    app.store.dispatch(sitesLoadingSuccess(network));
-    playPhone.setAppState('background');
-    await playPhone.push(message({ site_id: '2', link: `${app.site.url}/members/rosa/`, notification_id: '1001' }));
-    playPhone.pressNotification('Hello');
-    installRestarts(undefined);
-    expect(changeMultiSiteSite.mock.calls[0]).toMatchObject([
-      { selectedSite: { blog_id: 2 }, firebase: state().firebase },
-    ]);
-    expect(app.types).not.toContain('LOADING_NOTIFICATION_CONTENT');
-  });
+  test.each(['in the open app', 'while the app starts'])(
+    'a tap for another site only switches to it: %s',
+    async (when) => {
+      const changeMultiSiteSite = jest.fn();
+      installRestarts({ changeMultiSiteSite, restartWithSite: jest.fn() });
+      const { settings, network } = seeds.multisite();
+      Object.assign(app.site.db, { settings, network });
+      app.store.dispatch(sitesWillChange());
+      await open();
+      app.store.dispatch(sitesLoadingSuccess(network));
+      if (when === 'while the app starts') {
+        app.store.dispatch(sitesWillChange());
+        await app.launch();
+      }
+      playPhone.setAppState('background');
+      await playPhone.push(message({ site_id: '2', link: `${app.site.url}/members/rosa/`, notification_id: '1001' }));
+      playPhone.pressNotification('Hello');
+      installRestarts(undefined);
+      expect(changeMultiSiteSite.mock.calls[0]).toMatchObject([
+        { selectedSite: { blog_id: 2 }, firebase: state().firebase },
+      ]);
+      expect(app.types).not.toContain('LOADING_NOTIFICATION_CONTENT');
+    },
+  );
 });

@@ -13,7 +13,7 @@ import { setWaitingLink } from '@/navigation/links/waitingLink';
 import { alert } from '@/platform/alert';
 import type { Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
-import { Features, isFeatureEnabled, selectLinkHandlingSetting } from '@/store/config';
+import { Features, selectLinkHandlingSetting, shouldFeatureBeEnabled } from '@/store/config';
 import { asObservable, ofType, type Epic, type StoreAccess } from '@/store/effects';
 import { changeMultiSiteSite } from '@/store/lifecycle/restart';
 import type { ReceivedNotification } from '@/store/lists';
@@ -86,7 +86,7 @@ export const openNotification = (notification: ReceivedNotification, ...epic: Pa
   const { auth, sites, firebase } = state;
   if (!isOneself(state)) return switchBackFirst(notification, ...epic);
   const siteId = notification.data?.site_id;
-  if (!isFeatureEnabled(state)(Features.MULTISITE) || !siteId || isSameId(siteId, sites.selectedSite?.blog_id)) {
+  if (!shouldFeatureBeEnabled(Features.MULTISITE, state) || !siteId || isSameId(siteId, sites.selectedSite?.blog_id)) {
     return resolveNotificationLink(notification, state, io);
   }
   const selectedSite = sites.sites?.find(({ blog_id }) => isSameId(blog_id, siteId));
