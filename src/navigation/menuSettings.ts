@@ -49,12 +49,15 @@ const initialState: MenuSettingsState = {
   moreNavSections: [],
 };
 
+/** The menu as a start without the site needs it: with these two lists and nothing else. */
+const bothLists = ({ tabbar, more }: Partial<Menu>): Menu => ({ tabbar: tabbar ?? [], more: more ?? [] });
+
 export const menuSettings = slice(initialState, {
   [ActionTypes.MENU_SCREEN_LOADING]: (state) => ({ ...state, menuLoading: true, menuLoadingErrorCode: null }),
   // An unchanged menu stays the same object: another one makes the navigators anew.
   [ActionTypes.MENU_SCREEN_LOADING_SUCCESS]: (state, { menu, initialItem }) => ({
     ...state,
-    menu: JSON.stringify(state.menu) === JSON.stringify(menu) ? state.menu : menu,
+    menu: JSON.stringify(state.menu) === JSON.stringify(bothLists(menu)) ? state.menu : bothLists(menu),
     menuLoading: false,
     initialItem,
     menuLoadingErrorCode: null,
@@ -80,7 +83,8 @@ declare module '@/store/state' {
 
 export const persistorTransform: PersistorTransform<MenuSettingsState, Pick<MenuSettingsState, 'menu'>> = {
   beforeWrite: ({ menu }) => ({ menu }),
-  afterRead: ({ menu }) => ({ ...initialState, menu, restoredState: true }),
+  // An older version of the app kept it as it came.
+  afterRead: ({ menu }) => ({ ...initialState, menu: menu && bothLists(menu), restoredState: true }),
 };
 
 export const menuSettingsRequested = () => makeAction(ActionTypes.MENU_SCREEN_STARTED);

@@ -55,6 +55,20 @@ test('without network the app opens with what it kept, or says that it has nothi
   expect(app.site.sent(batch)).toHaveLength(1);
 });
 
+test.each([
+  ['lacks a list', { more: undefined }],
+  ['has another list', { sidebar: [] }],
+])('without network the app opens also with a menu that %s', async (_what, change) => {
+  Object.assign(app.site.db.menu, change);
+  await app.launch();
+  await app.start();
+  playPhone.setOffline();
+  await app.launch();
+  await app.start();
+  expect(state().appInitialisation.isLoaded).toBe(true);
+  expect(state().menuSettings.menu).toEqual({ tabbar: app.site.db.menu.tabbar, more: expect.any(Array) });
+});
+
 test('a failed batch is really sent again, and no third time', async () => {
   await app.launch();
   app.site.fail(batch, 'dropped connection', 1);
