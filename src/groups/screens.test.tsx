@@ -279,6 +279,33 @@ describe('in the app', () => {
     await waitFor(() => expect(members[1]).toBeUndefined());
   });
 
+  test('the open sheet of a member never turns to another one when the list loads anew', async () => {
+    await start();
+    await openGroup(13);
+    await go('GroupManageMembers', { groupId: 13 });
+    const group = app.site.db.groups.find(({ id }) => id === 13)!;
+    const [first, second, third] = app.site.db.members.filter(({ id }) => group.members[id] === 'member');
+    const openSheet = async ({ first: name, last } = first!) => {
+      await press(`More: ${name} ${last}`);
+      return screen.findByText('Kick & Ban');
+    };
+    const leave = async ({ id: gone } = first!) => {
+      delete group.members[gone];
+      await act(async () => app.store.dispatch(groupMembersRequested('all', {}, true, '', 13)));
+      const isListed = () => getMembers(false)(app.store.getState(), 'all', 13).some(({ id }) => id === gone);
+      await waitFor(() => expect(isListed()).toBe(false));
+    };
+    await openSheet(second);
+    await leave(first);
+    await fireEvent.press(screen.getByText('Kick & Ban'));
+    await waitFor(() => expect(group.banned).toEqual([second!.id]));
+    await waitFor(() => expect(screen.queryByText('Kick & Ban')).toBeNull());
+
+    await openSheet(third);
+    await leave(third);
+    await waitFor(() => expect(screen.queryByText('Kick & Ban')).toBeNull());
+  });
+
   test('a link that returns to an open group asks for what it tells of', async () => {
     await start();
     const group = app.site.db.groups.find(({ status, members }) => status === 'private' && !members[1])!;

@@ -1,6 +1,7 @@
-import { useContext, useEffect, useEffectEvent, useRef, type ReactNode } from 'react';
+import { use, useContext, useEffect, useEffectEvent, useRef, type ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { DebouncedTouchable } from '../buttons/DebouncedTouchable';
+import { ListRowContext } from '../react/listRow';
 import { ActionList, type ActionListProps } from './ActionList';
 import { ActionBottomSheetContext } from './context';
 
@@ -20,13 +21,14 @@ export interface ActionBottomSheetProps<Item = any> extends Omit<ActionListProps
 }
 
 /** The opening whose row has just gone. There is one sheet, so there is one at most. */
-let orphan: { itemKey: string; opening: object } | undefined;
+let orphan: { itemKey: string; opening: { id: number } } | undefined;
 
-/** Opens the app's sheet of actions with the buttons of one item. */
-export const ActionBottomSheet = (props: ActionBottomSheetProps) => {
+let openings = 0;
+
+const Opener = (props: ActionBottomSheetProps) => {
   const { children, actionButtons, object, errorMessage, disabled, shouldOpen, itemKey } = props;
   const sheet = useContext(ActionBottomSheetContext);
-  const opening = useRef<object>({});
+  const opening = useRef({ id: 0 });
 
   const fill = () => {
     const own = opening.current;
@@ -35,14 +37,14 @@ export const ActionBottomSheet = (props: ActionBottomSheetProps) => {
     sheet.setBottomProps({
       opening: own,
       renderHeader: () => props.renderSheetHeader?.(close),
-      renderContent: () => <ActionList {...props} closeBottomSheet={close} />,
+      renderContent: () => <ActionList key={own.id} {...props} closeBottomSheet={close} />,
     });
     sheet.setBottomSheetClosedCallback(props.onActionSheetClose);
   };
 
   const open = () => {
     if (props.onActionSheetShow) requestAnimationFrame(props.onActionSheetShow);
-    opening.current = {};
+    opening.current = { id: ++openings };
     fill();
     requestAnimationFrame(sheet.showBottomSheet);
   };
@@ -90,4 +92,14 @@ export const ActionBottomSheet = (props: ActionBottomSheetProps) => {
       {children}
     </DebouncedTouchable>
   );
+};
+
+/** Opens the app's sheet of actions with the buttons of one item. */
+export const ActionBottomSheet = (props: ActionBottomSheetProps) => {
+  const row = use(ListRowContext);
+  const id: unknown = props.object?.id;
+  // Lists reuse a row for another item, which must not come into the open sheet.
+  const item = [row, id].join(' ');
+  const isListed = row !== undefined && id !== undefined;
+  return <Opener key={item} {...props} itemKey={props.itemKey ?? (isListed ? item : undefined)} />;
 };

@@ -252,6 +252,16 @@ describe('the one sheet belongs to whoever opened it', () => {
     expect(screen.getByText('Move')).toBeOnTheScreen();
   });
 
+  test('and shows no spinner of the one that still slides away', async () => {
+    await show(ofAnna, { ...ofAnna, object: ben });
+    await open('Anna');
+    await press('Delete');
+    await fireEvent.press(screen.getByRole('button', { name: 'Close' }));
+    await open('Ben');
+    expect(screen.getByText('Delete')).toBeOnTheScreen();
+    expect(screen.queryByRole('button', { busy: true })).toBeNull();
+  });
+
   test('and the keyboard closes it', async () => {
     const listeners: ((event: object) => void)[] = [];
     jest.spyOn(Keyboard, 'addListener').mockImplementation((name, listener) => {
