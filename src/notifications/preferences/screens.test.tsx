@@ -3,6 +3,7 @@ import { setUpApp } from '@/app/testing';
 import { openApp } from '@/app/testing/openApp';
 import { getNavigationService, type PlainRouteName } from '@/navigation';
 import { isAndroid } from '@/platform/os';
+import { playPhone } from '@/platform/testing';
 import { refused, until } from '../testing';
 
 const app = setUpApp();
@@ -50,6 +51,19 @@ test('the legacy form is saved by its button, also without tabs, and keeps its c
   await close();
 });
 
+test('a channel that was switched in its sheet is saved also when somebody leaves the app from there', async () => {
+  const { store, close } = await openApp(app.site);
+  app.store = store;
+  await app.logIn();
+  await waitFor(() => screen.getAllByLabelText('Forums'));
+  await act(async () => getNavigationService().navigate('NotificationPreferencesScreen'));
+  await fireEvent.press(await screen.findByLabelText(/^Someone mentions me: /));
+  await toggle('Email', false);
+  await act(async () => playPhone.setAppState('background'));
+  await waitFor(() => expect(app.site.db.accountChoices[1]).toEqual({ notification_mentions: 'no' }));
+  await close();
+});
+
 test('push switches save at once, and go back when that fails', async () => {
   const NEWS = 'News from the team';
   const close = await openOnLegacySite('SettingsPushScreen');
@@ -64,5 +78,32 @@ test('push switches save at once, and go back when that fails', async () => {
   expect(isOn(NEWS)).toBe(true);
   await act(held.release);
   await waitFor(() => expect(isOn(NEWS)).toBe(false));
+  await close();
+});
+
+test('push switches are asked for at each opening, and an answer from before a save doesn’t take that back', async () => {
+  const NEWS = 'News from the team';
+  const close = await openOnLegacySite('SettingsPushScreen');
+  await toggle('Push notifications', false);
+  await until(() => !isLocked(NEWS));
+  const reopen = async () => {
+    await act(async () => getNavigationService().getNavigator()?.goBack());
+    await waitFor(() => expect(screen.queryByLabelText(NEWS)).toBeNull());
+    await act(async () => getNavigationService().navigate('SettingsPushScreen'));
+  };
+  // On another phone.
+  app.site.db.pushSettings[1]!.at(-1)!.settings.news!.enabled = true;
+  await reopen();
+  await waitFor(() => expect(isOn(NEWS)).toBe(true));
+
+  const late = app.site.holdAnswer('GET tessarine-app/core/v1/notification/settings');
+  await reopen();
+  await late.arrived;
+  await toggle(NEWS, false);
+  await waitFor(() => expect(app.store.getState().notificationSubscriptions.updateLoading).toBe(false));
+  await act(late.release);
+  await toggle('Push notifications', true);
+  await until(() => isLocked(NEWS));
+  expect(isOn(NEWS)).toBe(false);
   await close();
 });

@@ -1,5 +1,6 @@
-import { use, useCallback, useEffect, useRef, useState } from 'react';
+import { use, useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useTranslation } from '@/i18n';
+import { onAppStateChange } from '@/platform/appState';
 import { isOfType, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { useActions } from '@/store/react/useActions';
@@ -45,6 +46,10 @@ export const usePreferencesForm = (isLegacy: boolean) => {
   // The header holds it among the route's parameters, which change with it.
   const latest = useRef(submit);
   useEffect(() => void (latest.current = submit));
+
+  // The phone may end the app before the sheet is closed. What was refused isn't sent again unasked.
+  const saveSheet = useEffectEvent(() => !isLegacy && pending !== sent && submit());
+  useEffect(() => onAppStateChange((state) => state === 'background' && saveSheet()), []);
 
   return {
     entries: data && isSending ? withChoices(data, sent) : data,

@@ -29,8 +29,8 @@ export const PushSettingsScreen = ({ navigation }: ScreenInputs) => {
 
   const open = useEffectEvent(() => {
     navigation.setParams({ screenKey: NotificationPreferences.push });
-    // The start loads them, but not for somebody who has only just logged in.
-    if (!data) requested();
+    // A save sends them all, also those that were changed elsewhere since the start.
+    requested();
   });
   useEffect(() => open(), []);
 

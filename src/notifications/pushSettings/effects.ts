@@ -1,5 +1,5 @@
 import { ActionTypes } from '@/store/actionTypes';
-import { createRequestEpic, untilLogout, untilRepeated } from '@/store/effects';
+import { createRequestEpic, stoppedBy, untilRepeated } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { pushSettingsActions as actions } from './actions';
 
@@ -9,7 +9,8 @@ const loadNotificationSubscriptions = createRequestEpic({
   requestPromiseBuilder: (_action, _state, api) => api.getNotificationSubscriptions(),
   successActionBuilder: (_action, sections) => actions.loaded(sections),
   errorActionBuilder: (error) => errorToAction(error, actions.failed),
-  afterModifications: untilLogout,
+  // A save brings newer settings.
+  afterModifications: stoppedBy(ActionTypes.LOGOUT, ActionTypes.NOTIFICATION_SUBSCRIPTIONS_UPDATE),
 });
 
 const updateNotificationSubscriptions = createRequestEpic({
