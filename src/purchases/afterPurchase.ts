@@ -93,7 +93,8 @@ export function openWhatWasBought(
   );
   const goOn = () => {
     if (!isOpen(getState())) return leaveLock(action$, getState, navigationService);
-    return productLocation?.screenType === 'AccessWrapper' ? returnToPage(action$, getState, navigationService) : EMPTY;
+    const isOpened = productLocation?.screenType === 'AccessWrapper' || itemType === 'course';
+    return isOpened ? returnToPage(action$, getState, navigationService) : EMPTY;
   };
   return merge(
     untilLogout(goOn(), action$),

@@ -293,6 +293,20 @@ test('a tab that was closed is the one that opens, also where the menu for membe
   expect(getNavigationService().getCurrentRoute()).toMatchObject({ params: { item: { label: 'The shed' } } });
 });
 
+test('whoever has bought a course is still there, also where that brings another menu', async () => {
+  await open('CoursesSingleScreen', { id: 3004 });
+  await press('Buy Now');
+  await press('Purchase');
+  const { length } = app.site.db.menu.tabbar;
+  app.site.db.menu.tabbar.pop();
+  await answer('Buy');
+  await answer('OK');
+  await waitFor(() => expect(app.store.getState().menuSettings.menu.tabbar).toHaveLength(length - 1));
+  await act(aTurnLater);
+  expect(getNavigationService().getCurrentRoute()).toMatchObject({ name: 'CoursesSingleScreen', params: { id: 3004 } });
+  expect(await screen.findByRole('button', { name: 'Start Course' })).toBeTruthy();
+});
+
 test('the cards of the courses that a membership opens lose their lock', async () => {
   await open('CoursesScreen');
   const { title } = app.site.db.courses.find(({ entry }) => entry === 'paid')!;
@@ -487,8 +501,11 @@ describe('a course whose product the phone’s store doesn’t list', () => {
     jest.replaceProperty(buildConfig, 'app_type', 'dev');
     await openCourse('non_consumable');
     await press('Buy Now');
+    const before = app.types.length;
     await press('Test Purchase');
     expect((await answer('OK')).title).toBe('Thank You!');
+    // Else the course would be returned to in the next test.
+    await waitFor(() => expect(app.types.slice(before)).toContain(ActionTypes.SETTINGS_LOADING_SUCCESS));
     expect(app.site.sent(ORDER)).toMatchObject([{ body: { test_mode: 1 } }]);
   });
 
