@@ -4,7 +4,7 @@ import { getExternalCodeSetup } from '@/hooks';
 import { loadDateLocale } from '@/lib/dates';
 import { getNavigationService } from '@/navigation';
 import { isIos } from '@/platform/os';
-import { waitForAlert } from '@/platform/testing';
+import { playPhone, waitForAlert } from '@/platform/testing';
 import { setUpScreens } from '../../testing';
 import { xProfileActions } from '../actions';
 import EditXprofile from '../screens/EditXprofile';
@@ -60,6 +60,14 @@ test.each([
   ];
   expect(chosenOption({ id: 1, type: kind, options }, held)).toBe(1);
 });
+
+/** Looks at another app for a while, until the groups have come again. */
+async function returnToApp() {
+  const before = getXProfileInfo(app.store.getState(), 1);
+  await act(async () => playPhone.setAppState('background'));
+  await act(async () => playPhone.setAppState('active'));
+  await waitFor(() => expect(getXProfileInfo(app.store.getState(), 1)).not.toBe(before));
+}
 
 describe('a group of fields', () => {
   test('sends only its own changes, in the order of their ids, and closes once no other group has any', async () => {
@@ -172,6 +180,21 @@ describe('a group of fields', () => {
     expect(screen.getByLabelText('Location')).toHaveDisplayValue('Lund');
   });
 
+  test('adds a choice to those that were made on the website meanwhile', async () => {
+    await openEditor('More about me');
+    const tools = app.site.db.profileAnswers.find(({ member, field }) => member === 1 && field === 14)!;
+    tools.value = 'Spade, Ladder, Shears';
+    await returnToApp();
+    await press(/^Tools I lend/);
+    await tick('Wheelbarrow');
+    await press('Done');
+    expect(await save()).toContainEqual({
+      field_id: '14',
+      group_id: '4',
+      value: ['Spade', 'Ladder', 'Shears', 'Wheelbarrow'],
+    });
+  });
+
   test('shows choices as plain text and sends them as the site names them', async () => {
     const field = { id: 14, type: 'multiselectbox', name: 'Tools', options: [{ id: 1, name: 'Pots &amp; pans' }] };
     app.site.fail(GROUPS, { body: [{ id: 1, fields: [field] }] });
@@ -241,6 +264,17 @@ describe('the sets of a repeater group', () => {
     ]);
     await hasClosed();
     await screen.findByRole('button', { name: /Roof/ });
+  });
+
+  test('an open one adds a choice to those that were made on the website meanwhile', async () => {
+    await openEditor(PLOTS);
+    await press(/Grandmother/);
+    await screen.findByRole('checkbox', { name: 'Loam' });
+    app.site.db.fieldSets[1]![0]!.values[19] = 'Sand, Clay';
+    await returnToApp();
+    await tick('Loam');
+    expect(await save()).toEqual([{ field_id: '1019', group_id: '3', value: '["Clay","Loam","Sand"]' }]);
+    await hasClosed();
   });
 
   test('a removed one is back after Cancel', async () => {

@@ -82,10 +82,10 @@ export function useDraft(
   );
   const present = useMemo(() => flatten(stored), [stored]);
   const kept = useTextDraft<OwnChanges<Flat>>(`profile ${kind} ${kind === 'set' ? groups[0]?.id : ''} of ${userId}`);
-  const { fields: held, change, markSent, markSaved, getChanges } = useOwnChanges(present, kept.draft);
+  const { change, markSent, markSaved, getChanges } = useOwnChanges(present, kept.draft);
   const changes = getChanges();
   // Before the groups are there, the editor of a long text would begin empty.
-  const values: ByGroup<HeldValues> = unflatten({ ...present, ...held });
+  const values: ByGroup<HeldValues> = unflatten({ ...present, ...changes?.own });
   const updates: ByGroup<HeldValues> = unflatten(changes?.own ?? {});
 
   const handlers = useMemo(() => {
@@ -124,7 +124,7 @@ export function useDraft(
     {
       onSuccess: ({ response: { updated } }) => {
         if (typeof updated !== 'object') {
-          // A set's stored values are not read again, so its changes stay.
+          // A set may be missing among the stored ones, so its changes stay.
           if (kind === 'group') markSaved();
           return onSaved();
         }

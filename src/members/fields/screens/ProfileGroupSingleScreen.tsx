@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useWithoutTabBar, whenInView, type ScreenInputs } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -8,8 +8,8 @@ import { getCurrentUserId } from '../../users/selectors';
 import { FieldsPage } from '../editor/FieldsPage';
 import { useDraft } from '../editor/useDraft';
 import { HeaderButton } from '../HeaderButton';
-import { isFetchingXProfileInfo } from '../selectors';
-import type { RepeaterSet } from '../sets/repeaters';
+import { getXProfileInfo, isFetchingXProfileInfo } from '../selectors';
+import { formatRepeaterData, keyOfSet, type RepeaterSet } from '../sets/repeaters';
 
 type Props = ScreenInputs<'ProfileGroupSingleScreen'> & { group?: RepeaterSet };
 
@@ -19,7 +19,13 @@ export default function ProfileGroupSingleScreen({ navigation, route, group }: P
   const userId = String(useAppSelector(getCurrentUserId));
   const loading = useAppSelector((state) => isFetchingXProfileInfo(state, userId));
   const { onSaved = navigation.goBack } = route.params ?? {};
-  const [sets] = useState(() => [group ?? route.params.group] as const);
+  const [opened] = useState(() => group ?? route.params.group);
+  const groups = useAppSelector((state) => getXProfileInfo(state, userId));
+  // The site may have other values by now.
+  const sets = useMemo(() => {
+    const stored = groups?.filter(({ id }) => id === opened.id).flatMap((one) => formatRepeaterData(one));
+    return [stored?.find((one) => keyOfSet(one) === keyOfSet(opened)) ?? opened] as const;
+  }, [groups, opened]);
   const [set] = sets;
   const draft = useDraft('set', userId, sets, () => whenInView(navigation, onSaved));
   useWithoutTabBar(navigation);
