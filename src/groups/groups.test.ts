@@ -234,6 +234,21 @@ describe('with the site', () => {
     expect(listed().size).toBe(19);
   });
 
+  test('an invitation that is answered while its list is refreshed does not come back with it', async () => {
+    const load = () =>
+      run(inviteActions.fetchGroupInvites('pendingGroups', null, 1, true), 'GROUP_INVITES_FETCH_SUCCESS');
+    const listed = () => getGroupInvites(state(), 'pendingGroups', 1).map(({ id }) => id);
+    await load();
+    const [answered, ...others] = listed();
+    const late = app.site.holdAnswer('GET tessarine/v1/groups/invites', 1);
+    const refreshed = load();
+    await late.arrived;
+    await run(inviteActions.groupInviteModify('cancel', 1, answered!), 'GROUP_INVITE_MODIFY_SUCCESS');
+    await late.release();
+    await refreshed;
+    expect(listed()).toEqual(others);
+  });
+
   test('no invitation is left out of the next page after others were withdrawn', async () => {
     const sent = (member: number) => ({ ...app.site.db.groupInvites[0]!, id: 100 + member, group: 13, member });
     app.site.db.groupInvites = Array.from({ length: 22 }, (_, at) => sent(20 + at));

@@ -149,6 +149,17 @@ describe('connections', () => {
     expect(state().friendRequests.modify).toMatchObject({ acceptSuccess: true, cancelSuccess: true });
   });
 
+  test('requests that are answered while their list is refreshed do not come back with it', async () => {
+    await loadRequests();
+    const late = app.site.holdAnswer('GET tessarine/v1/friends', 1);
+    const refreshed = loadRequests();
+    await late.arrived;
+    await modify(1, 19, 'accept');
+    await late.release();
+    await refreshed;
+    expect(getFriendRequests(state()).map(({ id }) => id)).toEqual([2]);
+  });
+
   test('leave none out of the next page after others were answered', async () => {
     const asks = (from: number) => ({ id: 100 + from, from, to: 1, created: '2024-01-01T00:00:00' });
     app.site.db.friendRequests = Array.from({ length: 22 }, (_, at) => asks(20 + at));

@@ -7,6 +7,7 @@ import { withMembers } from '@/members/users/withMembers';
 import { ActionTypes } from '@/store/actionTypes';
 import { createListEpic, createRequestEpic, ofType, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
+import { withoutDeleted } from '@/store/lists';
 import { groupInviteKeyFromAction, inviteActions } from './actions';
 import { getUsersToInvite, picksFor } from './selectors';
 
@@ -23,6 +24,7 @@ const loadGroupInvites = createListEpic({
     _embed: true,
   }),
   send: (api, params) => api.fetchGroupInvitesFull(params),
+  withNews: withoutDeleted(({ groupInvites }) => groupInvites.byId),
   alongWith: withMembers((invites: GroupInvite[], state) =>
     invites.map(({ user_id }) => user_id).filter((id) => !getCachedUser(state, id)),
   ),

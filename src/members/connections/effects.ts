@@ -2,6 +2,7 @@ import type { FriendshipRecord } from '@/api/records';
 import { ActionTypes } from '@/store/actionTypes';
 import { createListEpic, createRequestEpic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
+import { withoutDeleted } from '@/store/lists';
 import type { RootState } from '@/store/state';
 import { getCachedUser, getCurrentUserId } from '../users/selectors';
 import { withMembers } from '../users/withMembers';
@@ -35,6 +36,7 @@ const loadFriendRequests = createListEpic({
   parentOf: undefined,
   params: ({ userId }, page) => ({ per_page: 10, page, friend_id: userId, is_confirmed: 0 }),
   send: (api, query) => api.fetchFriendRequests(query),
+  withNews: withoutDeleted(({ friendRequests }) => friendRequests.byId),
   alongWith: withMembers((requests: FriendshipRecord[], state) =>
     requests.filter((request) => !isSenderKnown(request, state)).map(({ initiator_id }) => initiator_id),
   ),

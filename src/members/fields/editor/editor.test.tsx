@@ -277,6 +277,17 @@ describe('the sets of a repeater group', () => {
     await hasClosed();
   });
 
+  test('removed and dragged ones stay so after a look at another app', async () => {
+    await openEditor(PLOTS);
+    await remove('School garden');
+    await fireEvent(await screen.findByTestId('sortable-rows'), 'dragEnd', ['2009', '1009']);
+    await returnToApp();
+    await press('Done');
+    await waitFor(() =>
+      expect(storedSets().map(({ title }) => title)).toEqual(['Balcony, fourth floor', 'Grandmother’s yard, Lund']),
+    );
+  });
+
   test('a removed one is back after Cancel', async () => {
     await openEditor(PLOTS);
     await remove('School garden');

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import type { ProfileFieldGroup } from '@/api/records';
+import { isEqual } from '@/lib/equality';
 import type { Id } from '@/lib/id';
 import { useActions } from '@/store/react/useActions';
 import { defaultLayoutAnimation } from '@/ui/device/layoutAnimation';
@@ -26,7 +27,7 @@ export function useSetEditing(userId: Id, group: ProfileFieldGroup | undefined, 
   const cancelEdit = () => setState(untouched);
 
   // After "Done" the changes show until the site has answered. From then on its sets count, whatever it said.
-  const isOver = editing ? group !== editedGroup : !loading;
+  const isOver = editing ? !isEqual(group, editedGroup) : !loading;
   if (isOver && state !== untouched) cancelEdit();
 
   const commit = (edited: ProfileFieldGroup) => {
