@@ -5,6 +5,8 @@ import { answer, go, press } from '@/app/testing/person';
 import { picked } from '@/content/composer/testing';
 import { getNavigationService } from '@/navigation';
 import { playPhone } from '@/platform/testing';
+import { documents } from '@/platform/testing/pickers.fake';
+import { findSiteFile } from '@/ui/sharing';
 import { documentToViewModel } from './viewModel';
 import { documentsActions as actions } from './actions';
 import { getDocuments } from './selectors';
@@ -94,6 +96,22 @@ test('a document stays open when another one is deleted, and closes with its own
   expect(openRoute()).toBe('DocumentSingleScreen');
   await act(async () => app.store.dispatch(actions.deleteDocumentRequest(shown.id, 'document')));
   await waitFor(() => expect(openRoute()).not.toBe('DocumentSingleScreen'));
+});
+
+test('a document that has loaded after it was closed opens over nothing', async () => {
+  const [document] = await ownDocuments();
+  const file = { url: document.download_url!, name: document.filename! };
+  await go('DocumentSingleScreen', { cacheId: `d${document.id}` });
+  const held = app.site.hold('GET /uploads/document-:id', 1);
+  await press('Tap to view');
+  await held.arrived;
+  await act(async () => getNavigationService().getNavigator()?.goBack());
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Tap to view' })).toBeNull());
+  const view = jest.spyOn(documents, 'viewFile');
+  await act(held.release);
+  await waitFor(async () => expect(await findSiteFile(file)).toBeDefined());
+  await act(async () => {});
+  expect(view).not.toHaveBeenCalled();
 });
 
 test('a name that is confirmed as it was leaves one that the document got elsewhere', async () => {

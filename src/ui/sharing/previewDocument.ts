@@ -25,6 +25,8 @@ interface Preview {
   attempts?: number;
   /** Leaves small pictures to the caller. */
   skipOpeningImages?: boolean;
+  /** Whether the member has left what they opened the file from. It opens over nothing else. */
+  hasLeft?: () => boolean;
 }
 
 const MOST_ATTEMPTS = 3;
@@ -64,6 +66,7 @@ export const previewDocument = async (preview: Preview): Promise<void> => {
   const show = async (file: string) => {
     const address = await viewableUri(file);
     if (skipOpeningImages && (await isSmallPicture(wanted.name, address))) return preview.doneCallback?.(address);
+    if (preview.hasLeft?.()) return undefined;
     await viewFile(file);
     preview.doneCallback?.();
   };

@@ -22,7 +22,14 @@ export const PreviewButton = ({ document }: { document: DocumentViewModel }) => 
   const [percent, setPercent] = useState<number>();
   const [image, setImage] = useState<string>();
   const ending = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(ending.current), []);
+  const hasLeft = useRef(false);
+  useEffect(() => {
+    hasLeft.current = false;
+    return () => {
+      hasLeft.current = true;
+      clearTimeout(ending.current);
+    };
+  }, []);
 
   const end = (smallImage?: string) => {
     setImage(smallImage);
@@ -43,6 +50,7 @@ export const PreviewButton = ({ document }: { document: DocumentViewModel }) => 
       progressCallback: setPercent,
       doneCallback: end,
       failCallback: end,
+      hasLeft: () => hasLeft.current,
     });
   };
   return (
