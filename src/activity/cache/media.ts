@@ -1,7 +1,7 @@
 import type { Activity, DocumentRecord, MediaRecord } from '@/api/records';
 import type { Id } from '@/lib/id';
 import { shortContent } from '@/lib/text';
-import { photosGone } from '@/media/records/actions';
+import { albumsGone, photosGone } from '@/media/records/actions';
 import type { Action, ActionOf } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { changeRecord } from '@/store/lists';
@@ -19,6 +19,7 @@ interface MediaAction extends Action {
   };
   photo?: MediaRecord;
   photoIds?: Id[];
+  albumIds?: Id[];
   activityIds?: (Id | undefined)[];
   parentActivityId?: Id;
 }
@@ -57,10 +58,11 @@ const hasMore = ({ content, bp_documents }: ActivityRecord) =>
   shortContent(content?.rendered) !== '' || (Array.isArray(bp_documents) && bp_documents.length > 0);
 
 /** A photo has an activity of its own, or shares its post's with the others. A post of photos alone goes with the last. */
-function withoutPhotos(records: ActivityRecords, { photoIds = [], activityIds = [] }: MediaAction) {
-  const gone = new Set(photoIds.map(String));
-  const others = (list: MediaRecord[] | undefined) => (list ?? []).filter(({ id }) => !gone.has(String(id)));
-  const isWith = (list: MediaRecord[] | undefined) => list?.some(({ id }) => gone.has(String(id))) ?? false;
+function withoutPhotos(records: ActivityRecords, { photoIds = [], albumIds = [], activityIds = [] }: MediaAction) {
+  const [photos, albums] = [new Set(photoIds.map(String)), new Set(albumIds.map(String))];
+  const isGone = ({ id, album_id }: MediaRecord) => photos.has(String(id)) || albums.has(String(album_id));
+  const others = (list: MediaRecord[] | undefined) => (list ?? []).filter((one) => !isGone(one));
+  const isWith = (list: MediaRecord[] | undefined) => list?.some(isGone) ?? false;
   const carrying = records.filter((post) => isWith(post.bp_media_ids) || isWith(post.bp_videos));
   return records.withMutations((rest) => {
     for (const id of activityIds) if (id && !carrying.has(String(id))) rest.delete(String(id));
@@ -110,7 +112,7 @@ export const mediaChanges = {
     (records: ActivityRecords, { photo, parentActivityId }: MediaAction) =>
       photo ? replaceIn(records, parentActivityId || photo.activity_id, 'bp_videos', photo) : records,
   ),
-  ...on(photosGone, withoutPhotos),
+  ...on([...photosGone, ...albumsGone], withoutPhotos),
   [ActionTypes.DOCUMENT_UPDATE_SUCCESS]: (
     records: ActivityRecords,
     { document }: ActionOf<'DOCUMENT_UPDATE_SUCCESS'>,

@@ -15,10 +15,11 @@ export const hostOf = (groupId?: Id) => Number(groupId) || 0;
 const hostedList = (stem: 'HOSTED_PHOTOS' | 'HOSTED_VIDEOS') => {
   const request = `${stem}_FETCH_REQUESTED` as const;
   const lists = combine({
-    host: slice(
-      0,
-      on([request], (_: number, { groupId }) => hostOf(groupId)),
-    ),
+    host: slice<number | null>(0, {
+      ...on([request], (_: number | null, { groupId }) => hostOf(groupId)),
+      // What was just put into an album must not be there to choose for the next one.
+      ...on([`${stem}_RESET`], () => null),
+    }),
     ...listsOf(filters, `${stem}_FETCH`, { resetOn: [`${stem}_RESET`, ...photosGone] }),
   });
   const list: Reducer<ReturnType<typeof lists>> = lists;

@@ -247,6 +247,24 @@ describe('albums', () => {
     await run(photoActions.moveVideosRequest({ uploadIds, albumId: 73 }), /PHOTO_NEW_FAIL/);
   });
 
+  test('a deleted album takes its photos out of the posts, and all photos are asked for again', async () => {
+    await run(siteWideActions.globalPhotosRequested('all', {}, true), /FETCH_SUCCESS/);
+    await loadOwnPhotos();
+    const inside = ownPhotos().filter(({ album_id }) => album_id === 71);
+    const other = ownPhotos().find(({ album_id }) => album_id !== 71)!;
+    const activities = {
+      9000: { id: 9000, bp_media_ids: [...inside, other] },
+      9001: { id: 9001, bp_media_ids: inside },
+    };
+    app.store.dispatch(
+      makeAction('ACTIVITIES_FETCH_SUCCESS', { filter: 'all', response: { result: [], entities: { activities } } }),
+    );
+    await run(profilePhotoActions.deleteProfileAlbum(71), /ALBUMS_DELETE_SUCCESS/);
+    expect(idsOf(getActivityById(state())(9000)?.bp_media_ids ?? [])).toEqual([other.id]);
+    expect(getActivityById(state())(9001)).toBeUndefined();
+    expect(state().globalPhotos.all.lastLoadedPage).toBe(0);
+  });
+
   test('the page after a deleted album leaves none out', async () => {
     await run(profilePhotoActions.deleteProfileAlbum(73), /ALBUMS_DELETE_SUCCESS/);
     await run(profilePhotoActions.fetchAllAlbums('my-albums', {}, false, '', MARA));

@@ -171,6 +171,20 @@ test("the picker of a group's album never shows what the member keeps on their o
   expect(app.site.db.media.filter(({ id }) => offered.includes(id)).every(({ group }) => group === 1)).toBe(true);
 });
 
+test('what was just put into one album is not offered for the next', async () => {
+  await open('AlbumAddPhotosScreen', { albumId: 73 });
+  const [tile] = await tiles();
+  await fireEvent.press(tile!);
+  const held = app.site.hold('GET tessarine/v1/media');
+  await press('Done');
+  await waitFor(() => expect(screen.queryByText('Cancel')).toBeNull());
+  await open('AlbumAddPhotosScreen', { albumId: 72 });
+  await screen.findByText('Cancel');
+  expect(screen.queryAllByTestId(/^media-/).length).toBe(0);
+  await act(held.release);
+  expect((await tiles()).map(({ props }) => props.testID)).not.toContain(tile!.props.testID);
+});
+
 test('photos or albums is one choice for all owners, and a tab that closes sets it back', async () => {
   const view = () => app.store.getState().profilePhotos.details.filter;
   await open('ProfilePhotos', { user: { id: 7 } });

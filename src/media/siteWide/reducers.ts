@@ -3,7 +3,7 @@ import { ActionTypes, familyOf } from '@/store/actionTypes';
 import { createListTransform, listsOf, requestOf } from '@/store/lists';
 import { combine, on, slice } from '@/store/slice';
 import { changingList } from '../photos/reducers';
-import { photosAdded, photosAddedByOwner, photosGone } from '../records/actions';
+import { albumsGone, photosAdded, photosAddedByOwner, photosGone } from '../records/actions';
 import { filters } from './actions';
 
 /** After a restart only `filters` is there, until the site answers again. */
@@ -32,7 +32,13 @@ const detailsOf = (family: 'GLOBAL_PHOTOS_DETAILS' | 'GLOBAL_VIDEOS_DETAILS') =>
   });
 };
 
-const resetOn = [...photosAdded, ...photosAddedByOwner, ActionTypes.PROFILE_PHOTOS_ALBUM_DELETE_REQUEST, ...photosGone];
+const resetOn = [
+  ...photosAdded,
+  ...photosAddedByOwner,
+  ActionTypes.PROFILE_PHOTOS_ALBUM_DELETE_REQUEST,
+  ...photosGone,
+  ...albumsGone,
+];
 
 const siteWideList = (stem: 'GLOBAL_PHOTOS' | 'GLOBAL_VIDEOS') =>
   combine({
