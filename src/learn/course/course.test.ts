@@ -62,6 +62,22 @@ describe('lists', () => {
     expect(state().courseCategories.all.count).toBe(18);
   });
 
+  test('leave an open category as long as it is when the categories load again', async () => {
+    const loadCategories = async () => {
+      const before = state().courseCategories.cache;
+      app.store.dispatch(coursesActions.requestCourseCategories('all', byTitle, true, ''));
+      await until(() => state().courseCategories.cache !== before);
+    };
+    const open = (id: number) => getCoursesByCategory(state(), 'all', id).length;
+    await loadCategories();
+    const { id } = getCourseCategories(state(), 'all')[1]!;
+    app.store.dispatch(coursesActions.requestCoursesByCategory('all', {}, true, '', id));
+    await until(() => open(id) > 3);
+    const all = open(id);
+    await loadCategories();
+    expect(open(id)).toBe(all);
+  });
+
   test('keep nothing of a page of categories whose courses fail', async () => {
     app.site.fail(COURSES, 'dropped connection');
     app.store.dispatch(coursesActions.requestCourseCategories('all', {}, true, ''));

@@ -35,7 +35,10 @@ export const coursesByCategory = combine(
         ? {
             [ActionTypes.COURSE_CATEGORIES_REQUEST_SUCCESS]: (lists, { courseCategoriesNormalized }) =>
               Object.values(courseCategoriesNormalized.entities.courseCategories).reduce(
-                (all, { id, courses: ids }) => all.set(String(id), List(ids ?? [])),
+                (all, { id, courses: ids }) =>
+                  all.update(String(id), List(), (known) =>
+                    known.size > (ids?.length ?? 0) ? known : List(ids ?? []),
+                  ),
                 lists,
               ),
           }
