@@ -1,7 +1,8 @@
-import { logoutSuccess } from '@/auth/session/logout';
+import { map } from 'rxjs/operators';
+import { logout } from '@/auth/session/logout';
 import { ActionTypes } from '@/store/actionTypes';
 import { isPlatformDisabled } from '@/store/config';
-import { createRequestEpic, untilLogout } from '@/store/effects';
+import { createRequestEpic, ofType, untilLogout, type Epic } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { AccountSettingsTabs } from '../tabs';
 import { deletionActions, exportDataActions, loginInfoActions, privacySettingsActions } from './actions';
@@ -22,10 +23,17 @@ const deleteAccount = createRequestEpic({
       auth.user?.user_nicename,
       auth.user?.user_email,
     ),
-  successActionBuilder: () => [deletionActions.deleted(), logoutSuccess()],
+  successActionBuilder: deletionActions.deleted,
   errorActionBuilder: (error) => errorToAction(error, deletionActions.failed),
   afterModifications: untilLogout,
 });
+
+/** The site knows the member no more, so the logout doesn't wait for its answer. */
+const logOutAfterDeletion: Epic = (action$) =>
+  action$.pipe(
+    ofType(ActionTypes.DELETE_ACCOUNT_SUCCESS),
+    map(() => logout(100)),
+  );
 
 export const accountEpics = {
   loadLoginInfo: loginInfo.load,
@@ -35,4 +43,5 @@ export const accountEpics = {
   loadDataExport: exportData.load,
   requestDataExport: exportData.save,
   deleteAccount,
+  logOutAfterDeletion,
 };
