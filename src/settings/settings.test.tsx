@@ -99,6 +99,27 @@ test('login information is checked, kept when refused, and its passwords are sto
   await waitFor(() => expect(app.site.db.feedback).toMatchObject([{ email: 'new@example.com' }]));
 });
 
+test('an address that waits for its confirmation is told in the site’s own words', async () => {
+  const { email, password } = app.site.db.members[0]!;
+  await open('LoginInfoScreen');
+  await type('Account Email', 'new@example.com');
+  await type('Current Password', password);
+  const data = [{ name: 'account_email', type: 'email', label: 'Account Email', value: email }];
+  app.site.fail(`POST ${FORMS}/general`, { body: { notices: '<p>Please confirm new@example.com</p>', data } });
+  await press('Save Changes');
+  await screen.findByText('Please confirm new@example.com');
+  expect(screen.queryByText('Successfully updated')).toBeNull();
+});
+
+test('a choice follows the site where it was changed elsewhere meanwhile', async () => {
+  await open('PrivacySettingsScreen');
+  await screen.findByLabelText('Location, Public');
+  app.site.db.accountChoices[1] = { field_4: 'friends' };
+  playPhone.setAppState('background');
+  await act(async () => playPhone.setAppState('active'));
+  expect(await screen.findByLabelText('Location, My Connections')).toBeTruthy();
+});
+
 test('whoever is viewed as doesn’t get the login information of the administrator', async () => {
   const { email } = app.site.db.members[0]!;
   await open('LoginInfoScreen');
@@ -242,6 +263,12 @@ test('invitations are sent with their message, listed and revoked; who was skipp
   app.site.fail('POST tessarine/v1/invites', { body: { data: [{ id: 1 }] } });
   await press('Send Invite');
   await waitFor(() => expect(screen.getByLabelText('Recipient Email')).toHaveDisplayValue(''));
+  // What was written for them isn't mailed to whoever is invited next.
+  await type('Recipient Name', 'Eva');
+  await type('Recipient Email', 'eva@example.com');
+  await press('Send Invite');
+  await waitFor(() => expect(app.site.sent('POST tessarine/v1/invites')).toHaveLength(3));
+  expect(app.site.sent('POST tessarine/v1/invites')[2]?.body.email_subject).toBeUndefined();
 
   const mend = app.site.fail('DELETE tessarine/v1/invites/:id', refused);
   await go('EmailInvitesSentScreen');

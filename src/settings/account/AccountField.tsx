@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, Text, View, type TextInputProps } from 'react-native';
 import type { AccountSettingsField } from '@/api/records';
 import { shortContent } from '@/lib/text';
@@ -20,6 +21,9 @@ export const AccountField = ({ field, control, inputProps }: Props) => {
   const { name, type, headline } = field;
   const label = shortContent(field.label ?? '');
   const value = useFormValue(control, name);
+  // A picker goes on with its own choice, so it begins anew when the site has another value.
+  const [held, setHeld] = useState({ value, round: 0 });
+  if (isChoice(field) && value !== held.value) setHeld({ value, round: held.round + 1 });
 
   if (headline) return <Field control={control} id={name} type="heading" label={shortContent(headline)} />;
   if (type === 'checkbox') {
@@ -43,10 +47,14 @@ export const AccountField = ({ field, control, inputProps }: Props) => {
       <View style={styles.choice}>
         <Text style={global.profileInputLabel}>{label}</Text>
         <LabeledPicker
+          key={held.round}
           accessibilityLabel={label}
           value={value}
           options={options}
-          onChange={(chosen) => control.setValue(name, chosen)}
+          onChange={(chosen) => {
+            setHeld({ ...held, value: chosen });
+            control.setValue(name, chosen);
+          }}
           itemStyle={global.formInputText}
           dropDownStyle={[styles.box, { borderColor: colors.borderColor }]}
         />

@@ -6,6 +6,7 @@ import { useDraft, useFormDraft } from '@/content/composer/useDraft';
 import { useEditedRecord, useOwnChanges } from '@/content/composer/useEditedRecord';
 import { useFormRequest } from '@/content/composer/useFormRequest';
 import { useTranslation, type TextKey } from '@/i18n';
+import { shortContent } from '@/lib/text';
 import type { ScreenInputs } from '@/navigation';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -68,8 +69,15 @@ const Fields = ({ stem, texts, successText, check, inputProps, entries, onSaved 
   const { send, isSending, getPending } = useFormRequest(
     [ActionTypes[`${stem}_UPDATE_SUCCESS`]],
     [ActionTypes[`${stem}_UPDATE_FAILURE`]],
-    ({ response: { data } }) => {
-      showToast(t(successText));
+    ({ response: { data, notices } }) => {
+      // Until a new address is confirmed, the answer has the old one, and only the site's own words say why.
+      const isUnconfirmed = fields.some(
+        (field) =>
+          field.type === 'email' &&
+          hasChanged(field, values) &&
+          data?.some(({ name, value }) => name === field.name && value === field.value),
+      );
+      showToast((isUnconfirmed && shortContent(notices ?? '')) || t(successText));
       if (data) onSaved(data);
       const answered = data ?? fields.filter(({ type }) => type === 'password');
       for (const field of answered) control.setValue(field.name, startValueOf(field));

@@ -128,6 +128,8 @@ export const useInviteForm = () => {
       const skipped = asked.filter(({ control }) => !isInvited(control));
       setRecipients(skipped.length > 0 ? skipped : [newRecipient(++lastKey.current)]);
       if (skipped.length > 0) setError(shortContent(reason ?? '') || t('common:failDefaultMessage'));
+      // It was written for those who are invited now.
+      else setMessage({});
       showToast(t('emailInvites:inviteSuccess'));
     },
     { showRefusal: setError },
