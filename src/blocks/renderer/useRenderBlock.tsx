@@ -97,9 +97,10 @@ export const useRenderBlock = (settings: BlockSettings): RenderBlock => {
       const [plexarnWrapStyle, lastItem, parentStyle, isNested] = place;
       const wrapStyle = { ...wrap, marginTop: position === 0 && !isNested ? 20 : 0 };
       const own = { block, id: block.generatedId, viewWidth, wrapStyle, plexarnWrapStyle, lastItem, parentStyle };
-      // The site's widgets and a customer's blocks choose their colours themselves.
-      const ground = block.type.startsWith('core/') && (block.style?.gradient || block.style?.backgroundColor);
-      const ink = ground ? inkOnGround(ground, shared.colors) : inherited;
+      const ground = block.style?.gradient || block.style?.backgroundColor;
+      // On a ground of their own, the site's widgets and a customer's blocks choose their colours themselves.
+      const inkOnIt = ground && block.type.startsWith('core/') ? inkOnGround(ground, shared.colors) : undefined;
+      const ink = ground ? inkOnIt : inherited;
       const props: BlockRenderProps = { ...shared, ...own };
       const renderBlock = rendererIn(block.type === BlockTypes.PLEXARN_COVER ? inkOnCover(block, shared.colors) : ink);
 

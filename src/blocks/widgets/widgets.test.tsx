@@ -11,6 +11,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { widget } from '../../../site/data/appPages';
 import { block, group, paragraph, quote, type Block } from '../../../site/data/blocks';
 import { pageActions } from '../actions';
+import { styleOf } from '../testing';
 
 const PAGE = 'GET wp/v2/app_pages/:id';
 
@@ -83,6 +84,16 @@ test('a page that was seen before comes with new lists, also those within column
   app.site.db.topics.find(({ title }) => title.startsWith('Do you really pinch'))!.title = 'Fresh today';
   await act(async () => getNavigationService().navigate('BlockScreen', { id: 9 }));
   expect(await screen.findByText('Fresh today')).toBeTruthy();
+});
+
+test('in a dark group, the texts of a widget are light unless it has a light ground of its own', async () => {
+  const activity = widget('activity', 'Just now', { per_page: 1 });
+  const onLight = { ...activity, style: { backgroundColor: '#ffffff' } };
+  seed([group([activity, onLight], { backgroundColor: '#111111' })]);
+  await open();
+  await waitFor(() => expect(screen.getAllByText('Jonas Weber')).toHaveLength(2));
+  const colors = screen.getAllByText('Jonas Weber').map((name) => styleOf(name).color);
+  expect(colors).toEqual(['#ffffff', expect.stringMatching(/^#[0-3]/)]);
 });
 
 test('a page that didn’t come can be asked for again, and is renewed after a report', async () => {
