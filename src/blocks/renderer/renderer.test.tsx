@@ -1,4 +1,5 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { lazy } from 'react';
 import { Text } from 'react-native';
 import { setUpApp } from '@/app/testing';
 import { getExternalCodeSetup } from '@/hooks';
@@ -106,6 +107,16 @@ describe('the renderer', () => {
       '<p>last</p>,0,true,,345',
       '<p>column</p>,0,,,345',
     ]);
+  });
+
+  test('a custom render that is still being loaded holds back no other block', async () => {
+    let arrive = (_module: { default: () => React.ReactNode }) => {};
+    const view = lazy(() => new Promise<{ default: () => React.ReactNode }>((resolve) => (arrive = resolve)));
+    getExternalCodeSetup().blocksApi.addCustomBlockRender('shop/cart', view);
+    await showBlocks(app.store, [paragraph('Above'), block('shop/cart'), paragraph('Below')]);
+    expect([screen.getByText('Above'), screen.getByText('Below')]).toHaveLength(2);
+    await act(async () => arrive({ default: () => <Text>Cart</Text> }));
+    expect(screen.getByText('Cart')).toBeTruthy();
   });
 
   test('custom code can rewrite the props of a built-in block', async () => {

@@ -1,5 +1,5 @@
 import { NavigationContext } from '@react-navigation/native';
-import { use, useMemo } from 'react';
+import { Suspense, use, useMemo } from 'react';
 import type { ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { NamedPlace, useGoToPlace } from '@/content/html/places';
@@ -106,7 +106,13 @@ export const useRenderBlock = (settings: BlockSettings): RenderBlock => {
 
       const { customBlockRenders, blockProps } = getExternalCodeSetup().blocksApi;
       const Custom = customBlockRenders[block.type];
-      if (Custom) return <Custom {...props} />;
+      if (Custom) {
+        return (
+          <Suspense>
+            <Custom {...props} />
+          </Suspense>
+        );
+      }
       // What a member wrote asks the site for nothing on behalf of its readers.
       if (shared.isByMember && pathOf(block)) return null;
       if (block.type === BlockTypes.PLEXARN_COLUMNS) {
