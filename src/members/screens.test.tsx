@@ -200,6 +200,12 @@ describe('in the app', () => {
     expect(app.site.sent(ACHIEVEMENTS)[0]?.query.user_id).toBe('1');
   });
 
+  test('a screen reader hears the title of a list in a profile', async () => {
+    await start();
+    await go('BlockedUsers');
+    expect(await screen.findByRole('heading', { name: 'Blocked Members' })).toBeOnTheScreen();
+  });
+
   test('the requests among connections have no sorts and types to choose from', async () => {
     await start();
     await go('ProfileFriends', { tab: 'friends' });

@@ -78,7 +78,7 @@ export const ProfileTabList = <Item,>(props: ProfileTabListProps<Item>) => {
         refreshColor={colors.textIconColor}
         {...getTabBarAvoidingStyle(useRoute(), [room, props.contentContainerStyle])}
       />
-      {!hideNavigationHeader && <AnimatedScreenHeader {...props} scrollY={scrollY} />}
+      {!hideNavigationHeader && <AnimatedScreenHeader disableContentAnimation {...props} scrollY={scrollY} />}
     </View>
   );
 };
