@@ -98,6 +98,31 @@ describe('the inbox', () => {
     expect(inbox()).toEqual(found);
   });
 
+  test('keeps its order where a push comes while the next page loads', async () => {
+    for (let id = 100; id < 145; id++) {
+      const messages = [{ id: 1000 - id, sender: 2, text: 'Old', created: '2020-01-01T00:00:00' }];
+      app.site.db.threads.push({ id, members: [1, 2, id], group: 0, messages, unread: {}, hiddenBy: [] });
+    }
+    const loadNext = () => after('MESSAGES_FETCH_SUCCESS', actions.messagesRequested('all', {}, false));
+    await loadInbox();
+    await loadNext();
+    const page = app.site.hold(LIST, 1);
+    const isLoaded = loadNext();
+    await page.arrived;
+    const pushed = app.site.hold(LIST, 1);
+    app.store.dispatch(
+      makeAction('ON_RECEIVE_NOTIFICATION', { notification: { data: { component_name: 'messages' } } }),
+    );
+    await pushed.arrived;
+    await page.release();
+    await isLoaded;
+    const before = inbox();
+    const { length } = app.types;
+    await pushed.release();
+    await waitFor(() => expect(app.types.slice(length)).toContain('MESSAGES_FETCH_SUCCESS'));
+    expect(inbox()).toEqual(before);
+  });
+
   test('goes on to its end where custom code asks for fewer threads a page', async () => {
     await loadInbox();
     const all = new Set(inbox());

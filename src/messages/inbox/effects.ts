@@ -84,10 +84,12 @@ function withNewsInAll(answered: MessageThread[], asked: RootState, now: RootSta
     .filter((thread) => !filter || !isGone(thread))
     .map((thread) => withNews(thread, before.get(String(thread.id)), current.get(String(thread.id))));
   if (!filter) return threads;
+  // What is older than the answer's last thread has only come with a further page.
+  const oldest = newestIn(answered.at(-1));
   const added = getIds(now, filter)
     .toArray()
     .flatMap((id) => current.get(String(id)) ?? [])
-    .filter((thread) => newestIn(thread) > newestIn(before.get(String(thread.id))))
+    .filter((thread) => newestIn(thread) > Math.max(oldest, newestIn(before.get(String(thread.id)))))
     .filter(({ id }) => !answered.some((thread) => isSameId(thread.id, id)));
   return [...added, ...threads].sort((a, b) => timeOf(b) - timeOf(a));
 }
