@@ -17,3 +17,16 @@ test('a screen reader reads a row’s text as one button with the actions behind
   await waitFor(() => expect(app.types).toContain('NOTIFICATION_MARK_SUCCESS'));
   expect(within(row).getByText(/Frost tonight/)).toBeTruthy();
 });
+
+test('a picture is a button of its own only where it leads to a member or a group', async () => {
+  const row = { is_new: 1, readonly: false, description: { rendered: 'News' } };
+  const body = [
+    { ...row, id: 1, object: 'user', object_id: 2, user: { name: 'Jonas' } },
+    { ...row, id: 2, object: 'site', object_id: 1, user: { name: 'The site' } },
+  ];
+  app.site.fail('GET tessarine-app/v1/notifications', { body });
+  await start();
+  await open('HomeNotificationsScreen', {});
+  expect(await screen.findByRole('button', { name: 'Jonas' })).toBeTruthy();
+  expect(screen.queryByRole('button', { name: 'The site' })).toBeNull();
+});

@@ -32,17 +32,19 @@ export const NotificationRow = memo(({ record, filterProps, fadeNextChange, ...r
       fadeNextChange();
       remove();
     };
-    const openOwner = () => {
-      if (!object_id || !isChangeable(record)) return;
-      if (object === 'user') actions.navigateToProfile(navigation, null, { id: object_id });
-      if (object === 'group') actions.navigateToGroup({ id: object_id });
+    const findWayToOwner = () => {
+      if (!object_id || !isChangeable(record)) return undefined;
+      if (object === 'user') return () => actions.navigateToProfile(navigation, null, { id: object_id });
+      if (object === 'group') return () => actions.navigateToGroup({ id: object_id });
+      return undefined;
     };
     return getExternalCodeSetup().notificationsScreenApi.notificationViewModelFilter({
       ...record,
       online,
       actions,
       filterProps,
-      navigateToProfile: openOwner,
+      // Without it, a tap on the picture is one on the row.
+      navigateToProfile: findWayToOwner(),
       mark: fadingOut(() => actions.notificationMark(filter, id, is_new ? 'read' : 'unread')),
       delete: fadingOut(() => actions.notificationDelete(filter, id)),
     });
