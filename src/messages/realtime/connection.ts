@@ -56,7 +56,7 @@ function wantsSettings(action: Action, state: RootState) {
   return isDue && hasPusherConfigChanged(state);
 }
 
-/** Without them there are no live messages, so a request that was lost is sent again. */
+/** Without them there are no live messages, so a request that was lost is sent again, unless the site has none anyway. */
 const loadPusherSettings: Epic = (action$, { getState }, { getApi }) =>
   action$.pipe(
     filter((action) => wantsSettings(action, getState())),
@@ -64,7 +64,7 @@ const loadPusherSettings: Epic = (action$, { getState }, { getApi }) =>
       const backoff = createBackoff();
       const isLoadedElsewhere$ = action$.pipe(ofType(Types.PUSHER_SETTINGS_LOADING, Types.PUSHER_SETTINGS_SUCCESS));
       const settings$ = getPusherSettingsFetchObservable(getState(), getApi, (error, again$) =>
-        isRefused(error)
+        isRefused(error) || !getPlatformSettings(getState()).pusher_app_key
           ? EMPTY
           : timer(backoff.getPause()).pipe(
               takeUntil(isLoadedElsewhere$),

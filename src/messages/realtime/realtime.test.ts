@@ -396,6 +396,22 @@ describe('live messages', () => {
     await waitFor(() => expect(isSentLive(state())).toBe(true));
   });
 
+  test('are asked for only once a start where the site has none', async () => {
+    const SETTINGS = 'GET tessarine/v1/pusher/data';
+    delete app.site.db.settings._embedded.tq_settings[0]!.platform!.pusher_app_key;
+    app.site.fail(SETTINGS, { body: [] });
+    await app.start();
+    await app.launch();
+    const { length } = app.site.sent(SETTINGS);
+    const { setInterval } = globalThis;
+    const patience = jest.spyOn(globalThis, 'setInterval').mockImplementation((tick) => setInterval(tick, 0));
+    await after('PUSHER_SETTINGS_ERROR', app.start);
+    await loadInbox();
+    patience.mockRestore();
+    const starts = app.types.filter((type) => type === 'APP_INITIALISATION_FINISHED');
+    expect(app.site.sent(SETTINGS).length - length).toBe(starts.length);
+  });
+
   test('ask for what was loaded once the service is back: not all phones at once, but one that was away at once', async () => {
     const pauses: number[] = [];
     const realTimeout = setTimeout;
