@@ -76,10 +76,14 @@ const configFromBuild = ({ app_id, app_version, app_type, bundleid, app_version_
 /** Where the requests go: to the sub-site that was chosen, else to the site that was handed over, else the build's. */
 const chooseSite = (store: AppStore, { mutltiSiteState, serverUrl, appId }: Launch) => {
   const { config, sites } = store.getState();
+  // A preview stays the app that it shows, also in a sub-site.
+  const previewed = appId && serverUrl !== config.server_url ? { app_id: appId } : undefined;
   if (sites.selectedSite) {
     const override = !mutltiSiteState && getExternalCodeSetup().appInitialisationApi.initialServerUrlOverrider(sites);
     const server_url = override || sites.selectedSite.siteurl;
-    store.dispatch(configChanged({ ...config, root_server_url: defaultAppConfig.server_url, server_url }));
+    store.dispatch(
+      configChanged({ ...config, ...previewed, root_server_url: defaultAppConfig.server_url, server_url }),
+    );
   } else if ((serverUrl || appId) && serverUrl !== config.server_url) {
     store.dispatch(
       configChanged({ ...config, ...(serverUrl && { server_url: serverUrl }), ...(appId && { app_id: appId }) }),

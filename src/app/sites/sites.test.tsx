@@ -133,6 +133,10 @@ describe('a network', () => {
     await open({ serverUrl: app.site.url });
     expect(state().config.server_url).toBe(selectedSite.siteurl);
     await waitFor(() => expect(state().sites.restoredState).toBe(false));
+
+    // A preview stays the app that it shows.
+    await open({ serverUrl: other.url, appId: 'preview', mutltiSiteState: next?.mutltiSiteState });
+    expect(state().config).toMatchObject({ server_url: selectedSite.siteurl, app_id: 'preview' });
   });
 
   test('that refuses its list is asked again, but not for ever', async () => {
