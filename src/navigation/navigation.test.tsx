@@ -246,14 +246,21 @@ describe('custom code', () => {
     expect(navigationService.getCurrentRoute()?.name).toBe('ForumsScreen');
   });
 
-  test('hears of the navigator, and chooses where members land', async () => {
-    const created = jest.fn();
-    navigationApi.addNavigatorCreatedCallback(created);
-    navigationApi.setInitialAfterAuthRoute(() => 'GroupsScreen');
-    await openApp();
-    expect(heading()).toBe('GroupsScreen');
-    expect(created).toHaveBeenCalledTimes(1);
-  });
+  test.each([false, true])(
+    'hears of the navigator, and chooses where members land: tab bar on all screens %s',
+    async (isOn) => {
+      app.site.db.settings.app_menu[os].show_tabbar_on_all_screens = isOn;
+      const created = jest.fn();
+      navigationApi.addNavigatorCreatedCallback(created);
+      navigationApi.setInitialAfterAuthRoute(() => 'GroupsScreen');
+      await openApp();
+      expect(heading()).toBe('GroupsScreen');
+      expect(created).toHaveBeenCalledTimes(1);
+      await go('Main');
+      await go('GroupsScreen');
+      expect(tabs().length > 0).toBe(isOn);
+    },
+  );
 });
 
 test('a screen is told each time it comes into view and goes out of it', async () => {

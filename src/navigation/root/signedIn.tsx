@@ -84,13 +84,16 @@ export const buildSignedIn = (
   };
   const AppLock = () => <AppLockStackNavigator options={common} />;
 
+  const firstScreen = _getInitialAfterAuthRoute(inputs);
   const noAuthScreens = navigationApi.filterAfterAuthRoutes({
+    // Custom code may open another screen before the tabs, inside which it can't be found yet.
+    ...(showTabBarOnAllScreens && screensWithActiveCallBacks(takeOut(mainRoutes, [firstScreen])[0])),
     AppLockScreen: { screen: AppLock },
     Main: { screen: buildMain() },
     ...(showTabBarOnAllScreens ? {} : screensWithActiveCallBacks(mainRoutes)),
     ...screensWithActiveCallBacks(routesWithoutTabBar),
   }) as Routes;
-  const options = { ...common, initialRouteName: _getInitialAfterAuthRoute(inputs) };
+  const options = { ...common, initialRouteName: firstScreen };
   const SignedIn = () => <NoAuthStackNavigator noAuthScreens={noAuthScreens} options={options} />;
   return { SignedIn, moreSections: moreMenu?.sections };
 };
