@@ -4,7 +4,7 @@ import { FlatList } from 'react-native';
 import { map } from 'rxjs/operators';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService } from '@/navigation';
-import { shownAlert } from '@/platform/testing';
+import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
 import { logoutSuccess } from '@/auth/session/logout';
 import { viewAsSwitchSuccess } from '@/auth/viewAs/actions';
 import { makeAction, type Action } from '@/store/action';
@@ -369,6 +369,22 @@ test('an edit is sent only once the site’s present text is known, or can’t b
   await waitFor(() => expect(routeName()).not.toBe(EDITOR));
   await open(EDITOR, { editingActivity: post, submit });
   await waitFor(async () => expect(await postButton()).toBeEnabled());
+});
+
+test('the audience that the site has by now shows where the member takes its version', async () => {
+  await start();
+  const stored = Object.assign(postWith('The heroic tomato'), { privacy: 'public' });
+  const toViewModel = activityToViewModel({ config: app.store.getState().config, actions: activityActions });
+  await open(EDITOR, { editingActivity: toViewModel(getActivityById(app.store.getState())(stored.id)!) });
+  await pressButton('Visibility, Public');
+  await press('Only Me');
+  await screen.findByLabelText('Visibility, Only Me');
+  stored.privacy = 'loggedin';
+  playPhone.setAppState('background');
+  await act(async () => playPhone.setAppState('active'));
+  await waitForAlert();
+  await act(async () => pressAlert('New version'));
+  expect(await screen.findByLabelText('Visibility, All Members')).toBeTruthy();
 });
 
 test('an edit leaves attached what the site left out of its answer', async () => {

@@ -16,6 +16,7 @@ import { Pill, pillStyles } from './Pill';
 export type PostInTarget = 'profile' | 'group';
 
 interface Props {
+  /** The chosen one, too. */
   initialPrivacy: { value: string; text?: string };
   /** "group" where there is an initial group, else "profile". */
   initialPostIn?: PostInTarget;
@@ -51,12 +52,10 @@ const fadeIn = FadeIn.duration(400).easing(Easing.bezier(1 / 3, 2 / 3, 2 / 3, 1)
 
 /** The pills that say where a post goes, and who sees it on a profile. */
 export function PostInSelector(props: Props) {
-  const { initialGroup, disableSelection, hookApi, onGroupSelected } = props;
+  const { initialPrivacy: privacy, initialGroup, disableSelection, hookApi, onGroupSelected } = props;
   const { t, global, colors } = useLook();
   const [target, setTarget] = useState(props.initialPostIn ?? (initialGroup ? 'group' : 'profile'));
-  const [picked, setPicked] = useState<Props['initialPrivacy']>();
   const [sheet, setSheet] = useState<'postIn' | 'privacy'>();
-  const privacy = picked ?? props.initialPrivacy;
   const targets: PostInTarget[] = props.groupComponentEnabled ? ['profile', 'group'] : ['profile'];
 
   const close = () => setSheet(undefined);
@@ -112,10 +111,7 @@ export function PostInSelector(props: Props) {
         visible={sheet === 'privacy'}
         selectedPrivacy={privacy.value}
         onRequestClose={close}
-        onPrivacySelect={(option) => {
-          setPicked(option);
-          props.onSelectPrivacy(option.value);
-        }}
+        onPrivacySelect={({ value }) => props.onSelectPrivacy(value)}
       />
     </View>
   );
