@@ -7,6 +7,7 @@ import { go } from '@/navigation/links/actions/link';
 import { playPhone } from '@/platform/testing';
 import { ago } from '../../../site/data/time';
 import { activityActions } from '../actions';
+import { idOfComment } from '../cache/record';
 import { getActivityById } from '../cache/selectors';
 import { press, setUpScreens } from '../testing';
 
@@ -147,6 +148,18 @@ test('a reply that is begun while a comment is on its way opens once that has go
   await press('Reply');
   await act(held.release);
   await waitFor(() => expect(editor().props.value).toMatch(/^<p><a [^>]*>@[^<]+<\/a> (<br>)?<\/p>$/));
+});
+
+test('a comment that is deleted while it is answered is answered no more', async () => {
+  await start();
+  await openPost(POPULAR);
+  await press('Reply');
+  await screen.findByText(/^Replying to/);
+  const [first] = getActivityById(app.store.getState())(postWith(POPULAR).id)!.comments!;
+  app.site.db.members[0]!.role = 'administrator';
+  await act(async () => app.store.dispatch(activityActions.deleteActivityRequest(idOfComment(first!))));
+  await waitFor(() => expect(screen.queryByText(/^Replying to/)).toBeNull());
+  expect(editor().props.value).not.toContain('@');
 });
 
 test('"Reply" puts the name before the text that was begun, one name in the place of another', async () => {

@@ -5,9 +5,11 @@ import type { AttachmentsApi } from '@/content/composer/types';
 import { useOneAtATime } from '@/content/composer/useOneAtATime';
 import { useSending } from '@/content/composer/useSending';
 import type { EditorHandle } from '@/content/editor/connection';
+import { isSameId } from '@/lib/id';
 import { ActionTypes } from '@/store/actionTypes';
 import { getPlatformSettings, Settings } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
+import { useWhenSet } from '@/ui/react/useWhenSet';
 import type { ReplyTarget } from '../comments/context';
 import type { ActivityViewModel } from '../viewModel';
 import { useCommentKeyboard } from './useCommentKeyboard';
@@ -72,6 +74,11 @@ export function useCommenting(post: ActivityViewModel, replyTo?: ActivityViewMod
     },
     [isSending, mentioned, focus, scrollLater],
   );
+
+  const isAnsweredDeleted = useAppSelector(({ activities }) =>
+    isSameId(activities.deleteState.lastDeleted?.id, replyingItem?.item.id),
+  );
+  useWhenSet(isAnsweredDeleted, () => setReplyTo());
 
   const goOn = useEffectEvent(() => {
     if (posted.next) setReplyTo(posted.next);
