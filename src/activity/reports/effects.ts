@@ -1,5 +1,6 @@
 import { mergeMap } from 'rxjs/operators';
 import { messagesRequested, threadRequested } from '@/messages/actions';
+import { getMessagesCache } from '@/messages/selectors';
 import { isOfType, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { createRequestEpic, untilLogout } from '@/store/effects';
@@ -16,20 +17,24 @@ export const loadReportCategories = createRequestEpic({
   afterModifications: untilLogout,
 });
 
-export const reportContentRequest = createRequestEpic({
-  ofType: ActionTypes.REPORT_CONTENT_REQUEST,
-  loadingActionBuilder: actions.reportContentLoading,
-  requestPromiseBuilder: (action, _state, api) => api.postReport(action.reportContentRequest),
-  successActionBuilder: (_, response) => actions.reportContentSuccess(response),
-  errorActionBuilder: (error) => errorToActionWithMessage(error, actions.reportContentFailure),
-  afterModifications: untilLogout,
-});
-
 /** Conversations tell of each participant whether they were reported. */
 const messageRefreshes = ({ messages, thread }: RootState): Action[] => [
   messagesRequested(messages.currentFilter, undefined, true),
   ...(thread.currentId === null ? [] : [threadRequested(thread.currentId, 'threadId', true)]),
 ];
+
+export const reportContentRequest = createRequestEpic({
+  ofType: ActionTypes.REPORT_CONTENT_REQUEST,
+  loadingActionBuilder: actions.reportContentLoading,
+  requestPromiseBuilder: (action, _state, api) => api.postReport(action.reportContentRequest),
+  successActionBuilder: (_, response, state) => [
+    actions.reportContentSuccess(response),
+    // It empties the phone's copies of them.
+    ...(getMessagesCache(state).isEmpty() ? [] : messageRefreshes(state)),
+  ],
+  errorActionBuilder: (error) => errorToActionWithMessage(error, actions.reportContentFailure),
+  afterModifications: untilLogout,
+});
 
 export const reportUser = createRequestEpic({
   ofType: ActionTypes.REPORT_USER_REQUEST,

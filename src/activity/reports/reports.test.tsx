@@ -3,9 +3,11 @@ import { Text } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { Provider } from 'react-redux';
 import { setUpApp } from '@/app/testing';
+import { messagesSetThread, threadRequested } from '@/messages/actions';
 import { useReport } from '../reporting';
 import { press } from '../testing';
 import { ReportProvider } from './components/ReportProvider';
+import { reportActions } from './actions';
 import type { ReportedItem } from './context';
 
 const app = setUpApp();
@@ -54,6 +56,23 @@ test('a participant is reported as the member they are; a refusal keeps the note
   const body = { note: 'Sells weeds', report_category: 2, user_report: 1, item_id: 3, item_type: 'user_report' };
   expect(app.site.sent(REPORT).at(-1)?.body).toEqual(body);
   expect(app.types).toContain('MESSAGES_FETCH_REQUESTED');
+});
+
+test('an open conversation is there again after a post was reported', async () => {
+  const [thread] = app.site.db.threads;
+  const post = app.site.db.activity.find(({ author }) => author !== 1)!;
+  await app.launch();
+  await app.logIn();
+  const isThere = () => app.store.getState().messagesCache.byId.has(String(thread!.id));
+  app.store.dispatch(messagesSetThread(thread!.id));
+  app.store.dispatch(threadRequested(thread!.id));
+  await waitFor(() => expect(isThere()).toBe(true));
+
+  const body = { item_id: post.id, item_type: 'activity', report_category: 2, note: '' };
+  app.store.dispatch(reportActions.reportContent(body));
+  await waitFor(() => expect(app.types).toContain('REPORT_CONTENT_SUCCESS'));
+  await waitFor(() => expect(app.types.filter((type) => type === 'THREAD_SUCCESS')).toHaveLength(2));
+  expect(isThere()).toBe(true);
 });
 
 test('without a default category one has to be chosen', async () => {
