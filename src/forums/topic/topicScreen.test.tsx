@@ -199,6 +199,16 @@ test('a moderator closes, still answers, restores a reply and trashes the topic'
   expect(topicOf(1001).status).toBe('trash');
 });
 
+test('"Trash" leaves a discussion in the trash that somebody else has put there meanwhile', async () => {
+  topicOf(1001).status = 'trash';
+  await start('administrator');
+  await openTopic(1001);
+  await pressLast('More');
+  await pressLast('Trash');
+  await waitFor(() => expect(app.types).toContain('TOPIC_TRASH_SUCCESS'));
+  expect(topicOf(1001).status).toBe('trash');
+});
+
 test('a moderator who is quick trashes both replies, and a second press on one restores nothing', async () => {
   seedReplies(1001, ['One', 'Two']);
   await start('administrator');

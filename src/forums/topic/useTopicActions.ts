@@ -39,7 +39,8 @@ export function useTopicActions(topic: ForumTopic, navigation: TopicNavigation, 
       merge: () => openScreen(navigation, 'MergeTopicScreen', moderation),
       spam: () => (spam ? actions.unspamTopic(topic) : actions.spamTopic(topic)),
       report: () => reportTopic(topic.id, { reported: topic.reported, report_type: topic.report_type }),
-      trash: () => actions.trashTopic(topic),
+      // The request turns the state that it is given, and this row only ever says "Trash".
+      trash: () => actions.trashTopic({ ...topic, action_states: { ...topic.action_states, trash: false } }),
     };
     const ofReply: Record<ReplyActionKey, (reply: ForumReply) => unknown> = {
       edit: (reply) => write({ reply, edit: true }),
