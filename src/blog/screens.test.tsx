@@ -55,6 +55,14 @@ test('a page that has loaded stays for its reader without a network', async () =
   expect(screen.getByTestId('web-view')).toBe(loaded);
 });
 
+test('a post with a password shows its page, which asks for it', async () => {
+  const link = 'https://club.example/secret/';
+  const body = { id: 7002, title: { rendered: 'Secret' }, link, content: { rendered: '', protected: true } };
+  app.site.fail('GET wp/v2/posts/:id', { body });
+  openScreen(navigation, 'BlogSingleScreen', { id: 7002 });
+  expect(await screen.findByTestId('web-view')).toBeTruthy();
+});
+
 test('a restricted post keeps its comments closed, also for a link to them', async () => {
   openScreen(navigation, 'BlogSingleDeeplink', { id: 7009, openComments: true });
   await screen.findByText('For the committee');

@@ -13,6 +13,11 @@ test('a post shows its picture, or an icon where the picture is missing or hidde
   expect(withMedia({ code: 'rest_forbidden' })).toMatchObject({ featuredImage: icon, coverImage: '' });
 });
 
+test('a post whose categories the site refuses has none', () => {
+  const terms = [{ code: 'rest_forbidden' }];
+  expect(blogToViewModel({ id, _embedded: { 'wp:term': terms as never } }, config).categoriesList).toEqual([]);
+});
+
 test('the author is called as in the community', () => {
   const author = [{ name: 'ada', member_rest: { fullname: '', display_name: 'Ada &amp; Co' } }];
   const post = { id, author_name: 'x', date_gmt: '1986-09-04T20:30:00', _embedded: { author } };

@@ -22,12 +22,14 @@ export function commentToViewModel<Comment extends BlogComment>(comment: Comment
 export function blogToViewModel<Post extends BlogPost>(post: Post, config: Config) {
   const { _embedded } = post;
   const picture = pictureOf(post);
+  const terms = _embedded?.['wp:term']?.[0];
   return {
     ...post,
     id: post.id ?? 0,
     title: post.title?.rendered ?? '',
     contentNative: post.content_native ?? '',
     content: post.content?.rendered ?? '',
+    hasPassword: post.content?.protected ?? false,
     authorName: authorNameOf(post),
     avatar: authorAvatarOf(post) || _embedded?.author?.[0]?.avatar_urls?.['96'] || '',
     date: formatDate(config.language, false, 'll')(post.date_gmt),
@@ -37,6 +39,7 @@ export function blogToViewModel<Post extends BlogPost>(post: Post, config: Confi
     tq_bookmark: post.tq_bookmark ?? { is_bookmarked: false, bookmark_id: 0 },
     featuredImage: picture ?? articleIcon,
     coverImage: picture ?? '',
-    categoriesList: (_embedded?.['wp:term']?.[0] ?? []).map(({ name }) => name),
+    // In the place of those that a reader may not see, the site sends an error.
+    categoriesList: Array.isArray(terms) ? terms.map(({ name }) => name) : [],
   };
 }

@@ -4,6 +4,8 @@ export type Count = number | string;
 export interface Rendered {
   raw?: string;
   rendered?: string;
+  /** There is a password before it. */
+  protected?: boolean;
 }
 
 /** Addresses of a picture by what it is for or by its size in pixels. */

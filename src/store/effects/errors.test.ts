@@ -14,6 +14,13 @@ const page = '<!doctype html><title>Error</title><p>There has been a critical er
 const failures: [what: string, failure: unknown, message: string, code: string, forAction: unknown[]][] = [
   ['the site’s error body', body, body.message, body.code, [body.code, body.message]],
   [
+    'words with characters that HTML spells out',
+    { ...body, message: 'You can&#8217;t do that &amp; this.' },
+    'You can’t do that & this.',
+    body.code,
+    [body.code, 'You can’t do that & this.'],
+  ],
+  [
     'a transport error without words of its own',
     { message: '', response: { data: body } },
     body.message,

@@ -1,7 +1,7 @@
 import { isObject, VALIDATION_ERROR } from '@/api/validators';
 import { t } from '@/i18n';
 import type { Action } from '../action';
-import { shortContent } from '@/lib/text';
+import { encodeEnt, shortContent } from '@/lib/text';
 
 /** The kinds of failure that start-up tells apart on its error screen. */
 export const errorTypes = Object.freeze({
@@ -70,12 +70,12 @@ const textForm = (failure: unknown, inPlaceOfUnreadable: string): string => {
   return failure === undefined || failure === null ? '' : 'Unknown error';
 };
 
-/** The site's messages may contain HTML tags. */
+/** The site's messages may contain HTML tags, or characters as HTML spells them. */
 const readMessage = (failure: unknown): string | undefined => {
   if (isScriptError(failure) || isWordless(failure)) return t('common:failDefaultMessage');
   if (isMissingRoute(failure)) return t('toasts:rest_no_route');
   const message = readError(failure, 'message');
-  return message && isMarkedUp(message) ? shortContent(message) : message;
+  return message && (isMarkedUp(message) ? shortContent(message) : encodeEnt(message));
 };
 
 export const getErrorMessage = (failure: unknown): string =>

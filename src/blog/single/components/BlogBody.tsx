@@ -26,7 +26,7 @@ function Page({ blog: _blog, ...page }: ContentWebViewProps & { blog: BlogViewMo
 const BLOCK_INSET = 15;
 
 function Body({ blog, online, computedWidth }: { blog: BlogViewModel; online: boolean; computedWidth: number }) {
-  const { id, link = '', content, contentNative } = blog;
+  const { id, link = '', content, contentNative, hasPassword } = blog;
   const look = useLook();
   const headers = useEmbedUrlHeaders(link);
   const source = useMemo(() => ({ uri: buildPostEmbedUrl(link), headers }), [link, headers]);
@@ -42,7 +42,8 @@ function Body({ blog, online, computedWidth }: { blog: BlogViewModel; online: bo
       </View>
     );
   }
-  if (!content || !link) return null;
+  // The page of a post with a password asks for it.
+  if ((!content && !hasPassword) || !link) return null;
   return (
     <HookComponent
       Default={Page}
