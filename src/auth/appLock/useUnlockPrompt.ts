@@ -21,9 +21,13 @@ interface Unlocking {
 export const useUnlockPrompt = (isLocked: boolean, { unlock, authenticating, t }: Unlocking) => {
   const ask = useEffectEvent(() => authenticate(t('localAuth:fallbackPromptMessage'), t('localAuth:fallbackLabel')));
   const offerRetry = useEffectEvent((retry: () => void) =>
-    alert(t('localAuth:continueAlertTitle'), t('localAuth:continueAlertMessage'), [
-      { text: t('common:retry'), onPress: retry },
-    ]),
+    alert(
+      t('localAuth:continueAlertTitle'),
+      t('localAuth:continueAlertMessage'),
+      [{ text: t('common:retry'), onPress: retry }],
+      // The lock may cover another alert, which nobody could answer.
+      { comesFirst: true },
+    ),
   );
 
   useEffect(() => {

@@ -93,6 +93,17 @@ jest.doMock('react-native/Libraries/NativeModules/specs/NativeDialogManagerAndro
     android.press();
   });
 
+  it('lets one that opens the locked app come before those that wait, which are still answered after it', () => {
+    ask('first');
+    ask('second');
+    phone.alert('Unlock', '', [{ onPress: () => answers.push('Unlock') }], { comesFirst: true });
+    expect(shown()).toBe('Unlock');
+    android.press();
+    android.press();
+    android.press();
+    expect([shown(), answers]).toEqual([undefined, ['Unlock', 'first', 'second']]);
+  });
+
   it('holds none back for one that went with the activity, or that names no buttons', () => {
     phone.alert('Done', '', null as never);
     android.press();

@@ -14,6 +14,8 @@ export type AlertOptions = {
   /** Android: a touch beside the alert or the back button closes it. */
   cancelable?: boolean;
   onDismiss?: () => void;
+  /** Android: it takes the place of one that is shown, which comes again after it. */
+  comesFirst?: boolean;
 };
 
 type Asked = [title: string, message?: string, buttons?: AlertButton[], options?: AlertOptions];
@@ -47,8 +49,10 @@ if (!isIos) onAppStateChange(showFirst);
 /** The system's own dialog; without buttons it has the platform's "OK". */
 export function alert(...asking: Asked): void {
   if (isIos) return Alert.alert(...asking);
-  asked.push(asking);
-  if (!shown) showFirst();
+  const comesFirst = asking[3]?.comesFirst;
+  if (comesFirst) asked.unshift(asking);
+  else asked.push(asking);
+  if (comesFirst || !shown) showFirst();
 }
 
 export type PromptOptions = { secure?: boolean; defaultValue?: string; placeholder?: string };
