@@ -8,6 +8,7 @@ import { getNavigationService } from '@/navigation';
 import { unlistedRoute } from '@/navigation/routeParams';
 import * as outside from '@/navigation/links/outside';
 import { legacyEntries } from '@/platform/storage/index.fake';
+import { playPhone } from '@/platform/testing';
 import { block } from '../../../site/data/blocks';
 import { locked } from '../../../site/data/verdinoBlocks';
 import { initialize } from '.';
@@ -277,6 +278,16 @@ describe('all items', () => {
 
     await fireEvent.changeText(search, 'zzz');
     expect(screen.getByText('No Post Found!')).toBeTruthy();
+    await close();
+  });
+
+  test('a list that was opened without a network comes with it', async () => {
+    app.site.fail('GET wp/v2/shop', 'dropped connection', 1);
+    const close = await openList('shop', { pageType: 'dynamic' });
+    await screen.findByText('No Post Found!');
+    await act(async () => playPhone.setOffline());
+    await act(async () => playPhone.setOnline());
+    await waitFor(() => expect(screen.queryByText('No Post Found!')).toBeNull());
     await close();
   });
 

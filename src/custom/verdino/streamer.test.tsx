@@ -7,8 +7,10 @@ import { getNavigationService } from '@/navigation';
 import { unlistedRoute } from '@/navigation/routeParams';
 import * as phoneScreen from '@/platform/screen';
 import { playPhone, waitForAlert } from '@/platform/testing';
+import { videoCommands } from '@/platform/video/index.fake';
 import { injectedScripts } from '@/platform/webView/index.fake';
 import { updateMediaActive } from '@/media/uploads/actions';
+import { changeNetworkStatus } from '@/store/slices/network';
 import { block } from '../../../site/data/blocks';
 import { locked } from '../../../site/data/verdinoBlocks';
 import { initialize } from '.';
@@ -68,6 +70,34 @@ test('a story moves on after its video, then waits for taps, and says when it or
   await press('Teaser');
   expect(await waitForAlert()).toMatchObject({ title: 'error fetching' });
   expect(screen.getByLabelText('Close')).toBeTruthy();
+});
+
+test('a story that was opened without a network comes with it', async () => {
+  await show(['stories', { block_data: [{ id: 9871, title: 'Teaser' }] }]);
+  const setOnline = (online: boolean) => act(async () => void app.store.dispatch(changeNetworkStatus(online)));
+  await setOnline(false);
+  app.site.fail('GET wp/v2/verdino_stories/:id', 'dropped connection', 1);
+  await press('Teaser');
+  await waitForAlert();
+  await setOnline(true);
+  expect(await screen.findByTestId('video')).toBeTruthy();
+});
+
+test('a story waits while the phone pauses its film, as for a call, but not at the end of the film', async () => {
+  await show(['stories', { block_data: [{ id: 9871, title: 'Teaser' }] }]);
+  await press('Teaser');
+  const film = await screen.findByTestId('video');
+  await fireEvent(film, 'load', { duration: 60 });
+  await fireEvent(film, 'pausedChange', false);
+  await fireEvent(film, 'progress', { currentTime: 20, duration: 60 });
+  await fireEvent(film, 'pausedChange', true);
+  expect(film.props.paused).toBe(true);
+  await pressButton('Play');
+  expect(film.props.paused).toBe(false);
+
+  await fireEvent(film, 'progress', { currentTime: 59.6, duration: 60 });
+  await fireEvent(film, 'pausedChange', true);
+  expect(film.props.paused).toBe(false);
 });
 
 test('a film in a story or the pop-up says that it plays, and rests when another one does', async () => {
@@ -163,6 +193,11 @@ test('a home whose collections fail asks no further, says so, can be loaded agai
   expect(app.site.sent('GET wp/v2/verdino_videos')).toEqual([]);
   await press('Retry');
   await screen.findByText('Play');
+  // A press in the moment in which the posters appear is lost.
+  await act(async () => {});
+  await press('The kitchen in autumn');
+  // Unlike that of the cards, this dialog has no font of its own.
+  expect(styleOf(await screen.findByText('Tell me more')).fontFamily).toBeUndefined();
   await pressButton('Back');
   await waitFor(() => expect(screen.queryByText('Play')).toBeNull());
   await close();
@@ -177,6 +212,27 @@ test('a film stops under a screen that a notification opens, which stands uprigh
   await act(async () => getNavigationService().navigate(unlistedRoute('all_achievements')));
   await waitFor(() => expect(isPaused()).toBe(true));
   expect(lock).toHaveBeenLastCalledWith('portrait');
+  await close();
+});
+
+test('a film that was paused for hours goes on where it was, with a newly signed link', async () => {
+  const close = await openScreen('streamer_player', { movie: { video_url: 'https://cdn.example/garden.mp4' } });
+  const film = () => screen.findByTestId('video');
+  const linkAfterPause = async () => {
+    await pressButton('Pause');
+    await pressButton('Play');
+    return (await film()).props.source.uri;
+  };
+  const first = (await film()).props.source.uri;
+  await fireEvent(await film(), 'load', { duration: 60 });
+  await fireEvent(await film(), 'progress', { currentTime: 20, duration: 60 });
+  expect(await linkAfterPause()).toBe(first);
+
+  const now = Date.now();
+  jest.spyOn(Date, 'now').mockReturnValue(now + 3 * 60 * 60 * 1000);
+  expect(await linkAfterPause()).not.toBe(first);
+  await fireEvent(await film(), 'load', { duration: 60 });
+  expect(videoCommands.at(-1)).toBe('seek 20');
   await close();
 });
 

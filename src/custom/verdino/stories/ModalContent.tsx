@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { alert, select } from '@/kit';
+import { alert, select, useRetryOnline } from '@/kit';
 import { getJson } from '../kit/getJson';
 import { Gradient } from '../kit/pictures';
 import { listOf } from '../kit/utils';
@@ -104,6 +104,8 @@ function Story(props: Props) {
   const { website, postId } = props;
   const { top } = useSafeAreaInsets();
   const [slides, setSlides] = useState<StorySlide[]>();
+  const [attempt, setAttempt] = useState(1);
+  useRetryOnline(() => slides ?? setAttempt(attempt + 1));
   useEffect(() => {
     let isOpen = true;
     fetchSlides(website, postId).then(
@@ -111,7 +113,7 @@ function Story(props: Props) {
       ({ message }: Error) => isOpen && alert('error fetching', JSON.stringify({ message })),
     );
     return () => void (isOpen = false);
-  }, [website, postId]);
+  }, [website, postId, attempt]);
 
   if (slides) return <Slides {...props} slides={slides} />;
   return (

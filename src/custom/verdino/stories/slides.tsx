@@ -23,6 +23,7 @@ const shade = <Gradient colors={['transparent 45%', 'rgba(0, 0, 0, 0.85)']} />;
 export function FirstView({ uri, cdnToken, fontFamily, isPlaying, ...slide }: VideoSlide) {
   const video = useRef<VideoHandle>(null);
   const hasStarted = useRef(false);
+  const secondsLeft = useRef(0);
   const [hasFailed, setFailed] = useState(false);
   // Each signing gives another link, which would load the video anew.
   const [source] = useState(() => ({ uri: playableLink(uri, cdnToken) }));
@@ -49,7 +50,10 @@ export function FirstView({ uri, cdnToken, fontFamily, isPlaying, ...slide }: Vi
           slide.setEnd(duration * 1000);
           slide.setLoad();
         }}
+        onProgress={({ currentTime, duration }) => void (secondsLeft.current = duration - currentTime)}
         onPausedChange={(isPaused) => {
+          // The phone pauses it for a call, and also at its end, where the story goes on.
+          if (isPaused === isPlaying && secondsLeft.current > 1) handlePlay(isPaused ? 'pause' : 'play');
           if (isPaused || hasStarted.current) return;
           hasStarted.current = true;
           slide.onStartLoader();

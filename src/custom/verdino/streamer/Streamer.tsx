@@ -81,7 +81,7 @@ export function Streamer({
   const [first] = collections;
   const { tq_styles: appStyle, verdino_streamer_settings: labels } = first ?? {};
   const [dialogStyle, setDialogStyle] = useState<AppStyleSet>();
-  const { dialog, handleRestrictedAccess } = useRestrictedAccess(dialogStyle, website);
+  const { dialog, handleRestrictedAccess } = useRestrictedAccess(dialogStyle, website, { hasNoFonts: true });
 
   const open = (movie: StreamerRecord, type: string) => {
     if (!isRestricted(movie)) return navigation.navigate('video_details', { movie, token, website, type });

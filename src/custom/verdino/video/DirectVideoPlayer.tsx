@@ -10,12 +10,14 @@ const progressIntervalFor = (duration: number) => Math.min(0.25, Math.max(0.04, 
 
 interface Props extends PlayerLook {
   video_url: string;
+  /** Called before it goes on: after a long pause it may need another address. */
+  renewLink?: () => void;
   poster?: string;
   isCovered?: boolean;
   trackProgress: TrackProgress;
 }
 
-export function DirectVideoPlayer({ video_url, poster, isCovered = false, trackProgress, ...look }: Props) {
+export function DirectVideoPlayer({ video_url, renewLink, poster, isCovered = false, trackProgress, ...look }: Props) {
   const video = useRef<VideoHandle>(null);
   const controls = useRef<PlayerControlsHandle>(null);
   const hasEnded = useRef(false);
@@ -37,6 +39,7 @@ export function DirectVideoPlayer({ video_url, poster, isCovered = false, trackP
   };
   const handlePlay = (word: string) => {
     const plays = word !== 'pause' && word !== 'paused';
+    if (plays) renewLink?.();
     if (plays && hasEnded.current) seek(0);
     // As after a moment without a network. The video is made anew, and goes on from where it was.
     if (plays && video_url) setFailed(false);
@@ -49,6 +52,7 @@ export function DirectVideoPlayer({ video_url, poster, isCovered = false, trackP
         <NotAvailable />
       ) : (
         <Video
+          key={video_url}
           ref={video}
           source={{ uri: video_url }}
           poster={poster}

@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { titleTrim } from '@/kit';
+import { siteNow, titleTrim } from '@/kit';
 import { DirectVideoPlayer } from './DirectVideoPlayer';
 import type { PlayerLook } from './PlayerControls';
-import { isCdnLink, playableLink } from './signUrl';
+import { isCdnLink, playableLink, PLAYER_LINK_SECONDS } from './signUrl';
 import { sendWatchedReport, type TrackProgress } from './watched';
 import { youTubeIdFromLink } from './youTubeId';
 import { YouTubeVideoPlayer } from './YouTubeVideoPlayer';
@@ -45,16 +45,20 @@ function choose(movie: Movie, cdnToken?: string) {
   const link = video?.video_url || '';
   return isOnYouTube(link)
     ? { youTubeId: youTubeIdFromLink(link), link: '' }
-    : { video_id: video?.id, link: playableLink(link, cdnToken) };
+    : { video_id: video?.id, link: playableLink(link, cdnToken), goodUntil: siteNow() + PLAYER_LINK_SECONDS * 1000 };
 }
 
 export function VideoPlayer({ movie, cdnToken, website, user, collection_id, ...inputs }: Props) {
-  const [{ video_id, link, youTubeId }] = useState(() => choose(movie, cdnToken));
+  const [{ video_id, link, goodUntil = 0, youTubeId }, setChoice] = useState(() => choose(movie, cdnToken));
   const look = { ...inputs, title: titleOf(movie) };
 
   if (youTubeId) return <YouTubeVideoPlayer {...look} videoLink={youTubeId} />;
   const trackProgress: TrackProgress = (percentage, completed) =>
     sendWatchedReport(website, { video_id, percentage, completed, collection_id, user_id: user });
+  // Another link loads the film anew, so it is signed again only once it has run out.
+  const renewLink = () => siteNow() > goodUntil && setChoice(choose(movie, cdnToken));
   const poster = movie.featured_image || movie.featured_image_url || movie.image || undefined;
-  return <DirectVideoPlayer {...look} video_url={link} poster={poster} trackProgress={trackProgress} />;
+  return (
+    <DirectVideoPlayer {...look} video_url={link} renewLink={renewLink} poster={poster} trackProgress={trackProgress} />
+  );
 }

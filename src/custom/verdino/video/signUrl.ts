@@ -2,7 +2,7 @@ import { sha256 } from '@noble/hashes/sha2.js';
 import { utf8ToBytes } from '@noble/hashes/utils.js';
 import { siteNow } from '@/kit';
 
-const PLAYER_LINK_SECONDS = 7200;
+export const PLAYER_LINK_SECONDS = 7200;
 
 const tokenOf = (text: string) =>
   btoa(String.fromCharCode(...sha256(utf8ToBytes(text))))

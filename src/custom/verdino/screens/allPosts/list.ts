@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { holdsText, titleTrim } from '@/kit';
+import { holdsText, titleTrim, useRetryOnline } from '@/kit';
 import { getJson } from '../../kit/getJson';
 import { withoutRestricted } from '../../kit/restrictedAccess';
 import type { AllPostsParams } from '../../kit/seeAll';
@@ -69,6 +69,7 @@ export function useAllPosts(params: AllPostsParams) {
   };
   const open = useEffectEvent(load);
   useEffect(() => open(), [category, mapData]);
+  useRetryOnline(all.length ? undefined : load);
 
   return {
     data,
