@@ -116,6 +116,8 @@ onPhone(
       const held = Math.max(...pages());
       await until(async () => {
         await page.mouse.wheel(0, 3000);
+        // Time to draw: a list that is scrolled on before holds the rows of both places.
+        await page.waitForTimeout(150);
         most = Math.max(most, await rows.count());
         return Math.max(...pages()) > held;
       });
