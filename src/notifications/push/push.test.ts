@@ -12,6 +12,7 @@ import { playPhone } from '@/platform/testing';
 import { buildConfig } from '@/store/config';
 import { installRestarts } from '@/store/lifecycle/restart';
 import { AppStorage } from '@/store/persistence/storage';
+import { changeNetworkStatus } from '@/store/slices/network';
 import { sitesLoadingSuccess, sitesWillChange } from '@/store/slices/sites';
 import { getUnreadCount } from '@/ui/tabBar/unread';
 import { seeds } from '../../../site/data';
@@ -237,28 +238,30 @@ describe('messages', () => {
     expect([playPhone.notifications(), state().notifications.receivedNotification]).toEqual([[], null]);
   });
 
-  test.each(['in the open app', 'while the app starts'])(
-    'a tap for another site only switches to it: %s',
-    async (when) => {
-      const changeMultiSiteSite = jest.fn();
-      installRestarts({ changeMultiSiteSite, restartWithSite: jest.fn() });
-      const { settings, network } = seeds.multisite();
-      Object.assign(app.site.db, { settings, network });
+  test.each([
+    ['in the open app', 1],
+    ['while the app starts', 1],
+    // The other site couldn't open, and what the phone holds of this one would be gone.
+    ['but not without a network', 0],
+  ])('a tap for another site only switches to it: %s', async (when, times) => {
+    const changeMultiSiteSite = jest.fn();
+    installRestarts({ changeMultiSiteSite, restartWithSite: jest.fn() });
+    const { settings, network } = seeds.multisite();
+    Object.assign(app.site.db, { settings, network });
+    app.store.dispatch(sitesWillChange());
+    await open();
+    app.store.dispatch(sitesLoadingSuccess(network));
+    if (when === 'while the app starts') {
       app.store.dispatch(sitesWillChange());
-      await open();
-      app.store.dispatch(sitesLoadingSuccess(network));
-      if (when === 'while the app starts') {
-        app.store.dispatch(sitesWillChange());
-        await app.launch();
-      }
-      playPhone.setAppState('background');
-      await playPhone.push(message({ site_id: '2', link: `${app.site.url}/members/rosa/`, notification_id: '1001' }));
-      playPhone.pressNotification('Hello');
-      installRestarts(undefined);
-      expect(changeMultiSiteSite.mock.calls[0]).toMatchObject([
-        { selectedSite: { blog_id: 2 }, firebase: state().firebase },
-      ]);
-      expect(app.types).not.toContain('LOADING_NOTIFICATION_CONTENT');
-    },
-  );
+      await app.launch();
+    }
+    if (times === 0) app.store.dispatch(changeNetworkStatus(false));
+    playPhone.setAppState('background');
+    await playPhone.push(message({ site_id: '2', link: `${app.site.url}/members/rosa/`, notification_id: '1001' }));
+    playPhone.pressNotification('Hello');
+    installRestarts(undefined);
+    const switched = [{ selectedSite: { blog_id: 2 }, firebase: state().firebase }];
+    expect(changeMultiSiteSite.mock.calls).toMatchObject(Array(times).fill(switched));
+    expect(app.types).not.toContain('LOADING_NOTIFICATION_CONTENT');
+  });
 });

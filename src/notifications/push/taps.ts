@@ -83,14 +83,16 @@ const switchBackFirst = (notification: ReceivedNotification, ...epic: Parameters
 export const openNotification = (notification: ReceivedNotification, ...epic: Parameters<Epic>): Observable<Action> => {
   const [, store, io] = epic;
   const state = store.getState();
-  const { auth, sites, firebase } = state;
+  const { auth, sites, firebase, network } = state;
   if (!isOneself(state)) return switchBackFirst(notification, ...epic);
   const siteId = notification.data?.site_id;
   if (!shouldFeatureBeEnabled(Features.MULTISITE, state) || !siteId || isSameId(siteId, sites.selectedSite?.blog_id)) {
     return resolveNotificationLink(notification, state, io);
   }
   const selectedSite = sites.sites?.find(({ blog_id }) => isSameId(blog_id, siteId));
-  if (selectedSite) changeMultiSiteSite({ authState: auth, sitesState: sites, selectedSite, firebase });
+  // Without a network the other site couldn't open, and what the phone holds of this one would be gone.
+  if (selectedSite && network.online)
+    changeMultiSiteSite({ authState: auth, sitesState: sites, selectedSite, firebase });
   return EMPTY;
 };
 
