@@ -40,11 +40,14 @@ const leaveLock = (action$: Observable<Action>, getState: () => RootState, servi
 
 const shop = ['AppLockScreen', 'ProductSingleScreen'];
 
-/** Back to the page that needed the product, also where a new menu or new settings make all screens anew. */
-const returnToPage = (action$: Observable<Action>, getState: () => RootState, service: NavigationService) => {
+/** Back to the page that needed the product. */
+const leaveShop = (service: NavigationService) => {
   for (let at = 0; at < shop.length && shop.includes(service.getCurrentRoute()?.name ?? ''); at++)
     service.dispatch(CommonActions.goBack());
+};
 
+/** Keeps the buyer on the page, also where a new menu or new settings make all screens anew. */
+const stayOnPage = (action$: Observable<Action>, getState: () => RootState, service: NavigationService) => {
   const place = service.getCurrentRoute();
   const { menu } = getState().menuSettings;
   let navigator = service.getNavigator();
@@ -93,8 +96,10 @@ export function openWhatWasBought(
   );
   const goOn = () => {
     if (!isOpen(getState())) return leaveLock(action$, getState, navigationService);
-    const isOpened = productLocation?.screenType === 'AccessWrapper' || itemType === 'course';
-    return isOpened ? returnToPage(action$, getState, navigationService) : EMPTY;
+    const isForLockedPage = productLocation?.screenType === 'AccessWrapper';
+    if (isForLockedPage) leaveShop(navigationService);
+    // A course is bought on its own page.
+    return isForLockedPage || itemType === 'course' ? stayOnPage(action$, getState, navigationService) : EMPTY;
   };
   return merge(
     untilLogout(goOn(), action$),
