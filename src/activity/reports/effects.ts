@@ -29,7 +29,7 @@ export const reportContentRequest = createRequestEpic({
   requestPromiseBuilder: (action, _state, api) => api.postReport(action.reportContentRequest),
   successActionBuilder: (_, response, state) => [
     actions.reportContentSuccess(response),
-    // It empties the phone's copies of them.
+    // This report empties the phone's copies of conversations.
     ...(getMessagesCache(state).isEmpty() ? [] : messageRefreshes(state)),
   ],
   errorActionBuilder: (error) => errorToActionWithMessage(error, actions.reportContentFailure),

@@ -76,7 +76,7 @@ const configFromBuild = ({ app_id, app_version, app_type, bundleid, app_version_
 /** Where the requests go: to the sub-site that was chosen, else to the site that was handed over, else the build's. */
 const chooseSite = (store: AppStore, { mutltiSiteState, serverUrl, appId }: Launch) => {
   const { config, sites } = store.getState();
-  // A preview stays the app that it shows, also in a sub-site.
+  // A preview keeps its own app id, also in a sub-site.
   const previewed = appId && serverUrl !== config.server_url ? { app_id: appId } : undefined;
   if (sites.selectedSite) {
     const override = !mutltiSiteState && getExternalCodeSetup().appInitialisationApi.initialServerUrlOverrider(sites);

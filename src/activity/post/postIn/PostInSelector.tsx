@@ -16,7 +16,7 @@ import { Pill, pillStyles } from './Pill';
 export type PostInTarget = 'profile' | 'group';
 
 interface Props {
-  /** The chosen one, too. */
+  /** What is chosen now: the form hands each choice back. */
   initialPrivacy: { value: string; text?: string };
   /** "group" where there is an initial group, else "profile". */
   initialPostIn?: PostInTarget;
