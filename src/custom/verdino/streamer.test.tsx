@@ -231,6 +231,8 @@ test('a film that was paused for hours goes on where it was, with a newly signed
   const now = Date.now();
   jest.spyOn(Date, 'now').mockReturnValue(now + 3 * 60 * 60 * 1000);
   expect(await linkAfterPause()).not.toBe(first);
+  // It may play from the start for a moment before it is said to have loaded.
+  await fireEvent(await film(), 'progress', { currentTime: 0.1, duration: 60 });
   await fireEvent(await film(), 'load', { duration: 60 });
   expect(videoCommands.at(-1)).toBe('seek 20');
   await close();

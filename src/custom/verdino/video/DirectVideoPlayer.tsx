@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { usePlaysAlone, Video, type VideoHandle } from '@/kit/views';
 import { NotAvailable } from './NotAvailable';
@@ -23,10 +23,12 @@ export function DirectVideoPlayer({ video_url, renewLink, poster, isCovered = fa
   const hasEnded = useRef(false);
   /** In seconds. */
   const place = useRef(0);
+  const isLoaded = useRef(false);
   const [isDue] = useState(makeWatchedRule);
   const [isPlaying, setPlaying] = useState(true);
   const [duration, setDuration] = useState(0);
   const [hasFailed, setFailed] = useState(!video_url);
+  useEffect(() => void (isLoaded.current = false), [video_url, hasFailed]);
   usePlaysAlone(isPlaying && !isCovered && !hasFailed, () => setPlaying(false));
 
   const seek = (seconds: number) => {
@@ -64,9 +66,11 @@ export function DirectVideoPlayer({ video_url, renewLink, poster, isCovered = fa
             setDuration(total);
             controls.current?.show({ total });
             if (place.current) video.current?.seek(place.current);
+            isLoaded.current = true;
           }}
           onProgress={({ currentTime, duration: seekable }) => {
-            place.current = currentTime;
+            // A video that is made anew may play from its start before it says that it has loaded.
+            if (isLoaded.current) place.current = currentTime;
             const share = shareOf(currentTime, seekable);
             controls.current?.show({ elapsed: currentTime, share });
             if (share !== undefined && isDue(share)) trackProgress(share, false);
