@@ -2,7 +2,7 @@
  * The customisation interface: a customer's code (`src/custom`) changes the app through the hook objects listed here.
  *
  *     setup.forumsHooksApi.setForumItemComponent(MyForumRow);
- *     setup.forumsHooksApi.setFetchParamsFilter((params) => ({ ...params, per_page: 50 }));
+ *     setup.membersListHooksApi.setFetchParamsFilter((params) => ({ ...params, per_page: 50 }));
  *
  * Each object's class, in `objects/`, states its slots: what can be changed, and what a replaced part receives. A slot
  * is changed by `set` and its name, as above, unless `via` names another operation.
