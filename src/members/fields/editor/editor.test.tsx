@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import type { ProfileFieldGroup } from '@/api/records';
 import { answer, press } from '@/content/composer/testing';
 import { getExternalCodeSetup } from '@/hooks';
 import { loadDateLocale } from '@/lib/dates';
@@ -275,6 +276,16 @@ describe('the sets of a repeater group', () => {
     await tick('Loam');
     expect(await save()).toEqual([{ field_id: '1019', group_id: '3', value: '["Clay","Loam","Sand"]' }]);
     await hasClosed();
+  });
+
+  test('an open one lacks the fields that custom code takes out', async () => {
+    getExternalCodeSetup().profileScreenHooksApi.setEditProfileFieldSets((groups: ProfileFieldGroup[]) =>
+      groups.map((group) => ({ ...group, fields: group.fields?.filter(({ type }) => type !== 'checkbox') })),
+    );
+    await openEditor(PLOTS);
+    await press(/Grandmother/);
+    await screen.findByText('Save');
+    expect(screen.queryByRole('checkbox', { name: 'Loam' })).toBeNull();
   });
 
   test('removed and dragged ones stay so after a look at another app', async () => {

@@ -84,7 +84,6 @@ export function useDraft(
   const kept = useTextDraft<OwnChanges<Flat>>(`profile ${kind} ${kind === 'set' ? groups[0]?.id : ''} of ${userId}`);
   const { change, markSent, markSaved, getChanges } = useOwnChanges(present, kept.draft);
   const changes = getChanges();
-  // Before the groups are there, the editor of a long text would begin empty.
   const values: ByGroup<HeldValues> = unflatten({ ...present, ...changes?.own });
   const updates: ByGroup<HeldValues> = unflatten(changes?.own ?? {});
 

@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { getExternalCodeSetup } from '@/hooks';
 import { useWithoutTabBar, whenInView, type ScreenInputs } from '@/navigation';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { BackHeader } from '@/ui/header/BackHeader';
@@ -23,8 +24,10 @@ export default function ProfileGroupSingleScreen({ navigation, route, group }: P
   const groups = useAppSelector((state) => getXProfileInfo(state, userId));
   // The site may have other values by now.
   const sets = useMemo(() => {
-    const stored = groups?.filter(({ id }) => id === opened.id).flatMap((one) => formatRepeaterData(one));
-    return [stored?.find((one) => keyOfSet(one) === keyOfSet(opened)) ?? opened] as const;
+    const hooks = getExternalCodeSetup().profileScreenHooksApi;
+    const stored = hooks.editProfileFieldSets(groups ?? []).filter(({ id }) => id === opened.id);
+    const present = stored.flatMap((one) => formatRepeaterData(one)).find((one) => keyOfSet(one) === keyOfSet(opened));
+    return [present ?? opened] as const;
   }, [groups, opened]);
   const [set] = sets;
   const draft = useDraft('set', userId, sets, () => whenInView(navigation, onSaved));
