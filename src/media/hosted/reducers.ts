@@ -1,5 +1,6 @@
 import type { Id } from '@/lib/id';
 import { isOfType } from '@/store/action';
+import { ActionTypes } from '@/store/actionTypes';
 import { listsOf } from '@/store/lists';
 import { answering, combine, on, slice, type Reducer } from '@/store/slice';
 import { photosGone } from '../records/actions';
@@ -7,6 +8,11 @@ import { filters } from './actions';
 
 /** The group whose album is to be filled, or 0 for the member's own albums. */
 export const hostOf = (groupId?: Id) => Number(groupId) || 0;
+
+const albumsCreated = [
+  ActionTypes.CREATE_ALBUM_REQUEST_SUCCESS,
+  ActionTypes.CREATE_GROUP_ALBUM_REQUEST_SUCCESS,
+] as const;
 
 /**
  * All albums fill from one list, so it is emptied as soon as it is asked for on behalf of another group: what a member
@@ -18,7 +24,7 @@ const hostedList = (stem: 'HOSTED_PHOTOS' | 'HOSTED_VIDEOS') => {
     host: slice<number | null>(0, {
       ...on([request], (_: number | null, { groupId }) => hostOf(groupId)),
       // What was just put into an album must not be there to choose for the next one.
-      ...on([`${stem}_RESET`], () => null),
+      ...on([`${stem}_RESET`, ...albumsCreated], () => null),
     }),
     ...listsOf(filters, `${stem}_FETCH`, { resetOn: [`${stem}_RESET`, ...photosGone] }),
   });

@@ -11,7 +11,7 @@ import { getNavigationService, openScreen, type ParamsOf, type RouteName } from 
 import { cacheDirectory, writeFile } from '@/platform/files';
 import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
 import type { Action } from '@/store/action';
-import { groupMedia, profileMedia } from '../owners/actions';
+import { groupMedia, profileMedia, profilePhotoActions } from '../owners/actions';
 import { getMediaById } from '../records/selectors';
 import { photoActions } from './actions';
 
@@ -171,12 +171,19 @@ test("the picker of a group's album never shows what the member keeps on their o
   expect(app.site.db.media.filter(({ id }) => offered.includes(id)).every(({ group }) => group === 1)).toBe(true);
 });
 
-test('what was just put into one album is not offered for the next', async () => {
+test.each(['an album', 'a new album'])('what was just put into %s is not offered for the next', async (album) => {
   await open('AlbumAddPhotosScreen', { albumId: 73 });
   const [tile] = await tiles();
   await fireEvent.press(tile!);
   const held = app.site.hold('GET tessarine/v1/media');
-  await press('Done');
+  if (album === 'an album') await press('Done');
+  else {
+    const id = Number(tile!.props.testID.replace(/\D+/, ''));
+    await press('Cancel');
+    const create = profilePhotoActions.createAlbumRequest('my-albums', true, 1, [uploadIdOf(id)], 'Shade', 'public');
+    await act(async () => app.store.dispatch(create));
+    await waitFor(() => expect(app.types).toContain('CREATE_ALBUM_REQUEST_SUCCESS'));
+  }
   await waitFor(() => expect(screen.queryByText('Cancel')).toBeNull());
   await open('AlbumAddPhotosScreen', { albumId: 72 });
   await screen.findByText('Cancel');
