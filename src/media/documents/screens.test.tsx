@@ -106,7 +106,9 @@ test('a document that has loaded after it was closed opens over nothing', async 
   await press('Tap to view');
   await held.arrived;
   await act(async () => getNavigationService().getNavigator()?.goBack());
-  await waitFor(() => expect(screen.queryByRole('button', { name: 'Tap to view' })).toBeNull());
+  // Until it has slid out, the screen is still there, though hidden.
+  const button = { name: 'Tap to view', includeHiddenElements: true };
+  await waitFor(() => expect(screen.queryByRole('button', button)).toBeNull());
   const view = jest.spyOn(documents, 'viewFile');
   await act(held.release);
   await waitFor(async () => expect(await findSiteFile(file)).toBeDefined());
