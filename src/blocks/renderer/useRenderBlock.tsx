@@ -97,10 +97,10 @@ export const useRenderBlock = (settings: BlockSettings): RenderBlock => {
       const [plexarnWrapStyle, lastItem, parentStyle, isNested] = place;
       const wrapStyle = { ...wrap, marginTop: position === 0 && !isNested ? 20 : 0 };
       const own = { block, id: block.generatedId, viewWidth, wrapStyle, plexarnWrapStyle, lastItem, parentStyle };
-      const ground = block.style?.gradient || block.style?.backgroundColor;
-      // On a ground of their own, the site's widgets and a customer's blocks choose their colours themselves.
-      const inkOnIt = ground && block.type.startsWith('core/') ? inkOnGround(ground, shared.colors) : undefined;
-      const ink = ground ? inkOnIt : inherited;
+      // The site's widgets and a customer's blocks choose their colours themselves, unless they stand in a dark group.
+      const isInked = Boolean(inherited) || block.type.startsWith('core/');
+      const ground = isInked && (block.style?.gradient || block.style?.backgroundColor);
+      const ink = ground ? inkOnGround(ground, shared.colors) : inherited;
       const props: BlockRenderProps = { ...shared, ...own };
       const renderBlock = rendererIn(block.type === BlockTypes.PLEXARN_COVER ? inkOnCover(block, shared.colors) : ink);
 

@@ -88,12 +88,12 @@ test('a page that was seen before comes with new lists, also those within column
 
 test('in a dark group, the texts of a widget are light unless it has a light ground of its own', async () => {
   const activity = widget('activity', 'Just now', { per_page: 1 });
-  const onLight = { ...activity, style: { backgroundColor: '#ffffff' } };
-  seed([group([activity, onLight], { backgroundColor: '#111111' })]);
+  const on = (backgroundColor: string) => ({ ...activity, style: { backgroundColor } });
+  seed([group([activity, on('#222222'), on('#ffffff')], { backgroundColor: '#111111' })]);
   await open();
-  await waitFor(() => expect(screen.getAllByText('Jonas Weber')).toHaveLength(2));
+  await waitFor(() => expect(screen.getAllByText('Jonas Weber')).toHaveLength(3));
   const colors = screen.getAllByText('Jonas Weber').map((name) => styleOf(name).color);
-  expect(colors).toEqual(['#ffffff', expect.stringMatching(/^#[0-3]/)]);
+  expect(colors).toEqual(['#ffffff', '#ffffff', expect.stringMatching(/^#[0-3]/)]);
 });
 
 test('a page that didn’t come can be asked for again, and is renewed after a report', async () => {
