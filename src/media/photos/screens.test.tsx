@@ -171,7 +171,10 @@ test("the picker of a group's album never shows what the member keeps on their o
   expect(app.site.db.media.filter(({ id }) => offered.includes(id)).every(({ group }) => group === 1)).toBe(true);
 });
 
-test.each(['an album', 'a new album'])('what was just put into %s is not offered for the next', async (album) => {
+test.each([
+  ['an album', 'PHOTO_NEW_SUCCESS'],
+  ['a new album', 'CREATE_ALBUM_REQUEST_SUCCESS'],
+])('what was just put into %s is not offered for the next', async (album, success) => {
   await open('AlbumAddPhotosScreen', { albumId: 73 });
   const [tile] = await tiles();
   await fireEvent.press(tile!);
@@ -182,8 +185,8 @@ test.each(['an album', 'a new album'])('what was just put into %s is not offered
     await press('Cancel');
     const create = profilePhotoActions.createAlbumRequest('my-albums', true, 1, [uploadIdOf(id)], 'Shade', 'public');
     await act(async () => app.store.dispatch(create));
-    await waitFor(() => expect(app.types).toContain('CREATE_ALBUM_REQUEST_SUCCESS'));
   }
+  await waitFor(() => expect(app.types).toContain(success));
   await waitFor(() => expect(screen.queryByText('Cancel')).toBeNull());
   await open('AlbumAddPhotosScreen', { albumId: 72 });
   await screen.findByText('Cancel');
