@@ -26,7 +26,7 @@ const hostedList = (stem: 'HOSTED_PHOTOS' | 'HOSTED_VIDEOS') => {
       // What was just put into an album must not be there to choose for the next one.
       ...on([`${stem}_RESET`, ...albumsCreated], () => null),
     }),
-    ...listsOf(filters, `${stem}_FETCH`, { resetOn: [`${stem}_RESET`, ...photosGone] }),
+    ...listsOf(filters, `${stem}_FETCH`, { resetOn: [`${stem}_RESET`, ...albumsCreated, ...photosGone] }),
   });
   const list: Reducer<ReturnType<typeof lists>> = lists;
   return answering<typeof list>(list.types, (state, action) => {

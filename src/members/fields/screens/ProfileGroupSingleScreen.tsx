@@ -9,7 +9,7 @@ import { getCurrentUserId } from '../../users/selectors';
 import { FieldsPage } from '../editor/FieldsPage';
 import { useDraft } from '../editor/useDraft';
 import { HeaderButton } from '../HeaderButton';
-import { getXProfileInfo, isFetchingXProfileInfo } from '../selectors';
+import { isFetchingXProfileInfo, removeEmptyFieldGroups } from '../selectors';
 import { formatRepeaterData, keyOfSet, type RepeaterSet } from '../sets/repeaters';
 
 type Props = ScreenInputs<'ProfileGroupSingleScreen'> & { group?: RepeaterSet };
@@ -21,11 +21,11 @@ export default function ProfileGroupSingleScreen({ navigation, route, group }: P
   const loading = useAppSelector((state) => isFetchingXProfileInfo(state, userId));
   const { onSaved = navigation.goBack } = route.params ?? {};
   const [opened] = useState(() => group ?? route.params.group);
-  const groups = useAppSelector((state) => getXProfileInfo(state, userId));
+  const groups = useAppSelector((state) => removeEmptyFieldGroups(state, userId));
   // The site may have other values by now.
   const sets = useMemo(() => {
     const hooks = getExternalCodeSetup().profileScreenHooksApi;
-    const stored = hooks.editProfileFieldSets(groups ?? []).filter(({ id }) => id === opened.id);
+    const stored = hooks.editProfileFieldSets(groups).filter(({ id }) => id === opened.id);
     const present = stored.flatMap((one) => formatRepeaterData(one)).find((one) => keyOfSet(one) === keyOfSet(opened));
     return [present ?? opened] as const;
   }, [groups, opened]);
