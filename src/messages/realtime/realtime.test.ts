@@ -7,6 +7,7 @@ import { getCachedUser } from '@/members/users/selectors';
 import { t } from '@/i18n';
 import { makeAction } from '@/store/action';
 import { playPhone } from '@/platform/testing';
+import { settingsRequested } from '@/store/config';
 import { storeClosed } from '@/store/lifecycle/closing';
 import { uploadIdOf } from '../../../site/routes/uploads';
 import type { Trouble } from '../../../site/server';
@@ -14,6 +15,7 @@ import { messagesRequested, messagesSetThread, newMessageRequest, threadRequeste
 import { getMessageById } from '../selectors';
 import { messagesOf } from '../testing';
 import { messageToViewModel, threadMessageToViewModel } from '../viewModels';
+import { pusherSettingsRequested } from './actions';
 import { getPusherConnectionState, getPusherManager, isSentLive } from './manager';
 import { inPieces } from './pieces';
 import {
@@ -396,20 +398,20 @@ describe('live messages', () => {
     await waitFor(() => expect(isSentLive(state())).toBe(true));
   });
 
-  test('are asked for only once a start where the site has none', async () => {
+  test('are not asked for again where the site has none', async () => {
     const SETTINGS = 'GET tessarine/v1/pusher/data';
     delete app.site.db.settings._embedded.tq_settings[0]!.platform!.pusher_app_key;
+    await after('SETTINGS_LOADING_SUCCESS', settingsRequested());
     app.site.fail(SETTINGS, { body: [] });
-    await app.start();
-    await app.launch();
     const { length } = app.site.sent(SETTINGS);
+    // A second request would follow at once.
     const { setInterval } = globalThis;
     const patience = jest.spyOn(globalThis, 'setInterval').mockImplementation((tick) => setInterval(tick, 0));
-    await after('PUSHER_SETTINGS_ERROR', app.start);
+    await after('PUSHER_SETTINGS_ERROR', pusherSettingsRequested());
+    await loadInbox();
     await loadInbox();
     patience.mockRestore();
-    const starts = app.types.filter((type) => type === 'APP_INITIALISATION_FINISHED');
-    expect(app.site.sent(SETTINGS).length - length).toBe(starts.length);
+    expect(app.site.sent(SETTINGS)).toHaveLength(length + 1);
   });
 
   test('ask for what was loaded once the service is back: not all phones at once, but one that was away at once', async () => {

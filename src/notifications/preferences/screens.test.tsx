@@ -57,6 +57,8 @@ test('a channel that was switched in its sheet is saved also when somebody leave
   await app.logIn();
   await waitFor(() => screen.getAllByLabelText('Forums'));
   await act(async () => getNavigationService().navigate('NotificationPreferencesScreen'));
+  // With its tabs, the form is drawn anew.
+  await waitFor(() => expect(app.types).toContain('ACCOUNT_SETTINGS_TABS_FETCH_SUCCESS'));
   await fireEvent.press(await screen.findByLabelText(/^Someone mentions me: /));
   await toggle('Email', false);
   await act(async () => playPhone.setAppState('background'));
