@@ -50,7 +50,7 @@ const initialState: MenuSettingsState = {
 };
 
 /** The menu as a start without the site needs it: with these two lists and nothing else. */
-const bothLists = ({ tabbar, more }: Partial<Menu>): Menu => ({ tabbar: tabbar ?? [], more: more ?? [] });
+export const bothLists = ({ tabbar, more }: Partial<Menu>): Menu => ({ tabbar: tabbar ?? [], more: more ?? [] });
 
 export const menuSettings = slice(initialState, {
   [ActionTypes.MENU_SCREEN_LOADING]: (state) => ({ ...state, menuLoading: true, menuLoadingErrorCode: null }),

@@ -8,7 +8,7 @@ import { getUserFailure, getUserSuccess } from '@/auth/session/user';
 import { permissionsRequestFailure, permissionsRequestSuccess } from '@/members/permissions';
 import { pusherSettingsFetchSuccess } from '@/messages/realtime/actions';
 import { hasPusherConfigChanged } from '@/messages/realtimeOptions';
-import { hasTabs, menuSettingsLoadingSuccess } from '@/navigation/menuSettings';
+import { bothLists, hasTabs, menuSettingsLoadingSuccess } from '@/navigation/menuSettings';
 import { pushSettingsActions } from '@/notifications/pushSettings/actions';
 import { syncInAppPurchases } from '@/purchases/sync';
 import { makeAction, type Action } from '@/store/action';
@@ -109,7 +109,7 @@ export const loadSettingsOnResponse = (settings: AppSettings, store: StoreAccess
 };
 
 const onMenu = (store: StoreAccess) => (menu: Menu) => {
-  if (isEqual(menu, store.getState().menuSettings.menu)) return EMPTY;
+  if (isEqual(bothLists(menu), store.getState().menuSettings.menu)) return EMPTY;
   void prefetchImages(menuIconsToPrefetch(menu), { timeout: 0, withFastImage: true });
   return of(menuSettingsLoadingSuccess(menu, true), ...prefetchHomeScreen(menu));
 };

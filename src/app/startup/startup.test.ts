@@ -62,6 +62,9 @@ test.each([
   Object.assign(app.site.db.menu, change);
   await app.launch();
   await app.start();
+  await app.launch();
+  await app.start();
+  expect(app.types).not.toContain('MENU_SCREEN_LOADING_SUCCESS');
   playPhone.setOffline();
   await app.launch();
   await app.start();
