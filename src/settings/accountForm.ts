@@ -1,4 +1,5 @@
 import type { AccountSettingsField, SavedAccountSettings } from '@/api/records';
+import { shortContent } from '@/lib/text';
 import { ActionTypes } from '@/store/actionTypes';
 import { on, slice } from '@/store/slice';
 
@@ -56,4 +57,4 @@ export const accountForm = (
 
 /** The site refuses fields with the status 200. This gives its reasons, one a line; empty where it took them all. */
 export const refusalOf = ({ error }: SavedAccountSettings) =>
-  typeof error === 'string' ? error : Object.values(error || {}).join('\n');
+  (typeof error === 'string' ? [error] : Object.values(error || {})).map((reason) => shortContent(reason)).join('\n');
