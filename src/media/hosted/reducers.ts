@@ -9,9 +9,11 @@ import { filters } from './actions';
 /** The group whose album is to be filled, or 0 for the member's own albums. */
 export const hostOf = (groupId?: Id) => Number(groupId) || 0;
 
-const albumsCreated = [
+/** These may put photos into an album, too. */
+const mayFillAlbum = [
   ActionTypes.CREATE_ALBUM_REQUEST_SUCCESS,
   ActionTypes.CREATE_GROUP_ALBUM_REQUEST_SUCCESS,
+  ActionTypes.MEDIA_UPDATE_SUCCESS,
 ] as const;
 
 /**
@@ -24,9 +26,9 @@ const hostedList = (stem: 'HOSTED_PHOTOS' | 'HOSTED_VIDEOS') => {
     host: slice<number | null>(0, {
       ...on([request], (_: number | null, { groupId }) => hostOf(groupId)),
       // What was just put into an album must not be there to choose for the next one.
-      ...on([`${stem}_RESET`, ...albumsCreated], () => null),
+      ...on([`${stem}_RESET`, ...mayFillAlbum], () => null),
     }),
-    ...listsOf(filters, `${stem}_FETCH`, { resetOn: [`${stem}_RESET`, ...albumsCreated, ...photosGone] }),
+    ...listsOf(filters, `${stem}_FETCH`, { resetOn: [`${stem}_RESET`, ...mayFillAlbum, ...photosGone] }),
   });
   const list: Reducer<ReturnType<typeof lists>> = lists;
   return answering<typeof list>(list.types, (state, action) => {

@@ -174,6 +174,7 @@ test("the picker of a group's album never shows what the member keeps on their o
 test.each([
   ['an album', 'PHOTO_NEW_SUCCESS'],
   ['a new album', 'CREATE_ALBUM_REQUEST_SUCCESS'],
+  ['an album by the viewer', 'MEDIA_UPDATE_SUCCESS'],
 ])('what was just put into %s is not offered for the next', async (album, success) => {
   await open('AlbumAddPhotosScreen', { albumId: 73 });
   const [tile] = await tiles();
@@ -184,7 +185,8 @@ test.each([
     const id = Number(tile!.props.testID.replace(/\D+/, ''));
     await press('Cancel');
     const create = profilePhotoActions.createAlbumRequest('my-albums', true, 1, [uploadIdOf(id)], 'Shade', 'public');
-    await act(async () => app.store.dispatch(create));
+    const move = photoActions.mediaUpdateRequest({ id }, { album_id: 71 });
+    await act(async () => app.store.dispatch(album === 'a new album' ? create : move));
   }
   await waitFor(() => expect(app.types).toContain(success));
   await waitFor(() => expect(screen.queryByText('Cancel')).toBeNull());
