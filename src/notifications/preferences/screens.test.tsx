@@ -83,7 +83,7 @@ test('push switches save at once, and go back when that fails', async () => {
   await close();
 });
 
-test('push switches are asked for at each opening, and an answer from before a save doesn’t take that back', async () => {
+test('push switches are asked for at each opening, and can be changed once what was changed elsewhere is there', async () => {
   const NEWS = 'News from the team';
   const close = await openOnLegacySite('SettingsPushScreen');
   await toggle('Push notifications', false);
@@ -95,17 +95,12 @@ test('push switches are asked for at each opening, and an answer from before a s
   };
   // On another phone.
   app.site.db.pushSettings[1]!.at(-1)!.settings.news!.enabled = true;
+  const held = app.site.hold('GET tessarine-app/core/v1/notification/settings', 1);
   await reopen();
-  await waitFor(() => expect(isOn(NEWS)).toBe(true));
-
-  const late = app.site.holdAnswer('GET tessarine-app/core/v1/notification/settings');
-  await reopen();
-  await late.arrived;
-  await toggle(NEWS, false);
-  await waitFor(() => expect(app.store.getState().notificationSubscriptions.updateLoading).toBe(false));
-  await act(late.release);
-  await toggle('Push notifications', true);
-  await until(() => isLocked(NEWS));
-  expect(isOn(NEWS)).toBe(false);
+  await held.arrived;
+  expect([isOn(NEWS), isLocked(NEWS)]).toEqual([false, true]);
+  await act(held.release);
+  await waitFor(() => expect(isLocked(NEWS)).toBe(false));
+  expect(isOn(NEWS)).toBe(true);
   await close();
 });

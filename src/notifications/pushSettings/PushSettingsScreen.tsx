@@ -29,7 +29,6 @@ export const PushSettingsScreen = ({ navigation }: ScreenInputs) => {
 
   const open = useEffectEvent(() => {
     navigation.setParams({ screenKey: NotificationPreferences.push });
-    // A save sends them all, also those that were changed elsewhere since the start.
     requested();
   });
   useEffect(() => open(), []);
@@ -47,7 +46,8 @@ export const PushSettingsScreen = ({ navigation }: ScreenInputs) => {
       titleStyle: [global.settingsItemTitle, isLocked && { opacity: 0.54 }],
       hasSwitch: true,
       switchState: Boolean(setting.enabled),
-      switchProps: { disabled: isLocked },
+      // A save sends them all, so what was changed elsewhere has to be here first.
+      switchProps: { disabled: isLocked || isLoading },
       switchOnValueChange: toggle,
     };
   };

@@ -1,5 +1,5 @@
 import { ActionTypes } from '@/store/actionTypes';
-import { createRequestEpic, stoppedBy, untilRepeated } from '@/store/effects';
+import { createRequestEpic, untilLogout, untilRepeated } from '@/store/effects';
 import { errorToAction } from '@/store/effects/errors';
 import { pushSettingsActions as actions } from './actions';
 
@@ -9,8 +9,7 @@ const loadNotificationSubscriptions = createRequestEpic({
   requestPromiseBuilder: (_action, _state, api) => api.getNotificationSubscriptions(),
   successActionBuilder: (_action, sections) => actions.loaded(sections),
   errorActionBuilder: (error) => errorToAction(error, actions.failed),
-  // A save brings newer settings.
-  afterModifications: stoppedBy(ActionTypes.LOGOUT, ActionTypes.NOTIFICATION_SUBSCRIPTIONS_UPDATE),
+  afterModifications: untilLogout,
 });
 
 const updateNotificationSubscriptions = createRequestEpic({
