@@ -22,8 +22,8 @@ export const AccountField = ({ field, control, inputProps }: Props) => {
   const label = shortContent(field.label ?? '');
   const value = useFormValue(control, name);
   // A picker goes on with its own choice, so it begins anew when the site has another value.
-  const [held, setHeld] = useState({ value, round: 0 });
-  if (isChoice(field) && value !== held.value) setHeld({ value, round: held.round + 1 });
+  const [own, setOwn] = useState({ value, version: 0 });
+  if (isChoice(field) && value !== own.value) setOwn({ value, version: own.version + 1 });
 
   if (headline) return <Field control={control} id={name} type="heading" label={shortContent(headline)} />;
   if (type === 'checkbox') {
@@ -47,12 +47,12 @@ export const AccountField = ({ field, control, inputProps }: Props) => {
       <View style={styles.choice}>
         <Text style={global.profileInputLabel}>{label}</Text>
         <LabeledPicker
-          key={held.round}
+          key={own.version}
           accessibilityLabel={label}
           value={value}
           options={options}
           onChange={(chosen) => {
-            setHeld({ ...held, value: chosen });
+            setOwn({ ...own, value: chosen });
             control.setValue(name, chosen);
           }}
           itemStyle={global.formInputText}
