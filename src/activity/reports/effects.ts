@@ -17,12 +17,6 @@ export const loadReportCategories = createRequestEpic({
   afterModifications: untilLogout,
 });
 
-/** Conversations tell of each participant whether they were reported. */
-const messageRefreshes = ({ messages, thread }: RootState): Action[] => [
-  messagesRequested(messages.currentFilter, undefined, true),
-  ...(thread.currentId === null ? [] : [threadRequested(thread.currentId, 'threadId', true)]),
-];
-
 export const reportContentRequest = createRequestEpic({
   ofType: ActionTypes.REPORT_CONTENT_REQUEST,
   loadingActionBuilder: actions.reportContentLoading,
@@ -35,6 +29,12 @@ export const reportContentRequest = createRequestEpic({
   errorActionBuilder: (error) => errorToActionWithMessage(error, actions.reportContentFailure),
   afterModifications: untilLogout,
 });
+
+/** Conversations tell of each participant whether they were reported. */
+const messageRefreshes = ({ messages, thread }: RootState): Action[] => [
+  messagesRequested(messages.currentFilter, undefined, true),
+  ...(thread.currentId === null ? [] : [threadRequested(thread.currentId, 'threadId', true)]),
+];
 
 export const reportUser = createRequestEpic({
   ofType: ActionTypes.REPORT_USER_REQUEST,

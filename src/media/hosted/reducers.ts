@@ -9,7 +9,7 @@ import { filters } from './actions';
 /** The group whose album is to be filled, or 0 for the member's own albums. */
 export const hostOf = (groupId?: Id) => Number(groupId) || 0;
 
-/** These may put photos into an album, too. */
+/** These may put photos into an album. */
 const mayFillAlbum = [
   ActionTypes.CREATE_ALBUM_REQUEST_SUCCESS,
   ActionTypes.CREATE_GROUP_ALBUM_REQUEST_SUCCESS,
