@@ -38,9 +38,13 @@ onBothPhones('Rows and values are dragged, and the card scrolls at its edge', as
   await liftAnswer(pointer, january);
   const edge = await middleOf(exactButton(phone, 'Complete'));
   let wiggle = 2;
+  let others: number[] = [];
   await eventually(async () => {
     await pointer.moveTo(edge + (wiggle = -wiggle));
-    const others = await Promise.all(months.slice(1).map((name) => middleOf(page.getByText(name, { exact: true }))));
+    const before = others;
+    others = await Promise.all(months.slice(1).map((name) => middleOf(page.getByText(name, { exact: true }))));
+    // A gap is whole only once the rows are at rest.
+    assert.deepEqual(others, before);
     assert.ok(others.at(-1)! < Math.min(edge - 100, await middleOf(january)));
     // While there is still a gap between the other rows, the held one would drop into it.
     const steps = others.slice(1).map((middle, at) => middle - others[at]!);
