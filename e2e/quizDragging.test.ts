@@ -43,7 +43,7 @@ onBothPhones('Rows and values are dragged, and the card scrolls at its edge', as
     await pointer.moveTo(edge + (wiggle = -wiggle));
     const before = others;
     others = await Promise.all(months.slice(1).map((name) => middleOf(page.getByText(name, { exact: true }))));
-    // A gap is whole only once the rows are at rest.
+    // Rows that still move hide the gap that the held one would drop into.
     assert.deepEqual(others, before);
     assert.ok(others.at(-1)! < Math.min(edge - 100, await middleOf(january)));
     // While there is still a gap between the other rows, the held one would drop into it.
