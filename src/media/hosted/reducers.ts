@@ -1,3 +1,4 @@
+import { List } from 'immutable';
 import type { Id } from '@/lib/id';
 import { isOfType } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -23,12 +24,15 @@ const mayFillAlbum = [
 const hostedList = (stem: 'HOSTED_PHOTOS' | 'HOSTED_VIDEOS') => {
   const request = `${stem}_FETCH_REQUESTED` as const;
   const lists = combine({
-    host: slice<number | null>(0, {
-      ...on([request], (_: number | null, { groupId }) => hostOf(groupId)),
+    host: slice(
+      0,
+      on([request], (_: number, { groupId }) => hostOf(groupId)),
+    ),
+    ...listsOf(filters, `${stem}_FETCH`, {
+      resetOn: [`${stem}_RESET`, ...mayFillAlbum, ...photosGone],
       // What was just put into an album must not be there to choose for the next one.
-      ...on([`${stem}_RESET`, ...mayFillAlbum], () => null),
+      changeIds: () => on([`${stem}_RESET`, ...mayFillAlbum], () => List<Id>()),
     }),
-    ...listsOf(filters, `${stem}_FETCH`, { resetOn: [`${stem}_RESET`, ...mayFillAlbum, ...photosGone] }),
   });
   const list: Reducer<ReturnType<typeof lists>> = lists;
   return answering<typeof list>(list.types, (state, action) => {

@@ -197,6 +197,16 @@ test.each([
   expect((await tiles()).map(({ props }) => props.testID)).not.toContain(tile!.props.testID);
 });
 
+test('a photo that is saved while the picker of an album loads leaves it its photos', async () => {
+  const held = app.site.hold('GET tessarine/v1/media');
+  await open('AlbumAddPhotosScreen', { albumId: 73 });
+  await held.arrived;
+  await act(async () => app.store.dispatch(photoActions.mediaUpdateRequest({ id: 301 }, { privacy: 'public' })));
+  await waitFor(() => expect(app.types).toContain('MEDIA_UPDATE_SUCCESS'));
+  await act(held.release);
+  expect((await tiles()).length).toBeGreaterThan(0);
+});
+
 test('photos or albums is one choice for all owners, and a tab that closes sets it back', async () => {
   const view = () => app.store.getState().profilePhotos.details.filter;
   await open('ProfilePhotos', { user: { id: 7 } });
