@@ -8,6 +8,9 @@ export interface NotificationViewModel extends NotificationRecord {
   navigateToProfile?: () => unknown;
 }
 
+/** What a picture does that leads to nobody: a tap on it is one on its row. */
+export const leadsNowhere = () => undefined;
+
 type Button = ActionButtonSpec<NotificationViewModel>;
 
 /** Sites say "no" in several ways. A record that doesn't say is taken to be read-only. */

@@ -1,5 +1,7 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { setUpScreens } from '@/activity/testing';
+import { getExternalCodeSetup } from '@/hooks';
+import type { NotificationViewModel } from './actionButtons';
 
 const { app, open, start } = setUpScreens();
 
@@ -25,8 +27,13 @@ test('a picture is a button of its own only where it leads to a member or a grou
     { ...row, id: 2, object: 'site', object_id: 1, user: { name: 'The site' } },
   ];
   app.site.fail('GET tessarine-app/v1/notifications', { body });
+  const given: NotificationViewModel[] = [];
+  const keep = (item: NotificationViewModel) => (given.push(item), item);
+  getExternalCodeSetup().notificationsScreenApi.setNotificationViewModelFilter(keep);
   await start();
   await open('HomeNotificationsScreen', {});
   expect(await screen.findByRole('button', { name: 'Jonas' })).toBeTruthy();
   expect(screen.queryByRole('button', { name: 'The site' })).toBeNull();
+  // A customer's own picture calls it on every row.
+  expect(given.filter(({ navigateToProfile }) => !navigateToProfile)).toEqual([]);
 });

@@ -13,7 +13,7 @@ import type { readerActions } from '@/ui/swipeRow';
 import { linesOf } from '@/ui/react/useHasLargeText';
 import { useTheme, type GlobalStyles } from '@/ui/theme';
 import { useLook, type Look } from '@/ui/theme/look';
-import type { NotificationViewModel } from '../actionButtons';
+import { leadsNowhere, type NotificationViewModel } from '../actionButtons';
 
 const hooks = () => getExternalCodeSetup().notificationsScreenApi;
 
@@ -32,7 +32,7 @@ interface AvatarProps {
 
 const DefaultAvatar = ({ item, notificationAvatarSource }: AvatarProps) => {
   const avatar = <Avatar size={50} source={notificationAvatarSource} />;
-  if (!item.navigateToProfile) return avatar;
+  if (!item.navigateToProfile || item.navigateToProfile === leadsNowhere) return avatar;
   return (
     <DebouncedTouchable key={item.id} accessibilityLabel={titleTrim(item.user?.name)} onPress={item.navigateToProfile}>
       {avatar}

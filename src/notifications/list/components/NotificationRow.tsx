@@ -5,7 +5,7 @@ import { getExternalCodeSetup } from '@/hooks';
 import { navigateToProfile } from '@/navigation';
 import { useActions } from '@/store/react/useActions';
 import { useOnline } from '@/store/react/useOnline';
-import { isChangeable, type NotificationViewModel } from '../actionButtons';
+import { isChangeable, leadsNowhere, type NotificationViewModel } from '../actionButtons';
 import { notificationActions } from '../actions';
 import { NotificationItem, type NotificationItemProps } from './NotificationItem';
 import type { FilterProps } from './NotificationsListHeader';
@@ -33,17 +33,16 @@ export const NotificationRow = memo(({ record, filterProps, fadeNextChange, ...r
       remove();
     };
     const findWayToOwner = () => {
-      if (!object_id || !isChangeable(record)) return undefined;
+      if (!object_id || !isChangeable(record)) return leadsNowhere;
       if (object === 'user') return () => actions.navigateToProfile(navigation, null, { id: object_id });
       if (object === 'group') return () => actions.navigateToGroup({ id: object_id });
-      return undefined;
+      return leadsNowhere;
     };
     return getExternalCodeSetup().notificationsScreenApi.notificationViewModelFilter({
       ...record,
       online,
       actions,
       filterProps,
-      // Without it, a tap on the picture is one on the row.
       navigateToProfile: findWayToOwner(),
       mark: fadingOut(() => actions.notificationMark(filter, id, is_new ? 'read' : 'unread')),
       delete: fadingOut(() => actions.notificationDelete(filter, id)),
