@@ -57,4 +57,6 @@ export const accountForm = (
 
 /** The site refuses fields with the status 200. This gives its reasons, one a line; empty where it took them all. */
 export const refusalOf = ({ error }: SavedAccountSettings) =>
-  (typeof error === 'string' ? [error] : Object.values(error || {})).map((reason) => shortContent(reason)).join('\n');
+  (typeof error === 'string' ? [error] : Object.values(error || {}))
+    .map((reason) => shortContent(String(reason)))
+    .join('\n');

@@ -159,7 +159,7 @@ test('an export is asked for, and the refusal of a second one is no success', as
   await screen.findByText('Please check your email to confirm your request.');
   await press('Request Data Export');
   await screen.findByText('You have asked for your data already.');
-  app.site.fail(`POST ${FORMS}/export`, { body: { error: { export: 'You can&#8217;t <b>yet</b>.' } } });
+  app.site.fail(`POST ${FORMS}/export`, { body: { error: { export: ['You can&#8217;t <b>yet</b>.'] } } });
   await press('Request Data Export');
   await screen.findByText('You can’t yet.');
   expect(app.site.db.exportRequests).toEqual([1]);
