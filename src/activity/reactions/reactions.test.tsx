@@ -45,6 +45,15 @@ describe('under a post', () => {
     await waitFor(() => expect(app.site.sent(FAVORITE).map(({ body }) => body.reaction_id)).toEqual([2]));
   });
 
+  test('the names of who reacted show their characters', async () => {
+    const { reactions } = postWith(POPULAR);
+    const first = app.site.db.members.find(({ id }) => id !== 1 && id in reactions)!;
+    Object.assign(first, { first: 'Ada', last: '&amp; Sons' });
+    await start();
+    await openPost(POPULAR);
+    await screen.findByText(/^Ada & Sons, /);
+  });
+
   test('with plain likes the sheet has one title', async () => {
     app.site.db.settings._embedded.tq_settings[0]!.platform.tq_reaction_mode = 'likes';
     await start();

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { titleTrim } from '@/lib/text';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { ReactionIcon } from '@/ui/icons';
 import { WHITE_COLOR } from '@/ui/theme';
@@ -64,7 +65,7 @@ export function ReactionsSummary({ item, item_type = 'activity', reactionIconSiz
           <LikeIcon size={side} />
         )}
         <Text numberOfLines={1} style={[global.activityDate, styles.label, ink, props.labelStyle]}>
-          {item.reactedNames || unnamed}
+          {titleTrim(item.reactedNames) || unnamed}
         </Text>
       </Pressable>
       {isListed && <ReactionsListSheet item={item} itemType={item_type} onClosed={() => setListed(false)} />}
