@@ -3,7 +3,7 @@ import type { ViewStyle } from 'react-native';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { t } from '@/i18n';
 import type { Id } from '@/lib/id';
-import { openCourseSingleScreen, type Target } from '@/navigation';
+import { routeOf, type Target } from '@/navigation';
 import { IconButton } from '@/ui/icons';
 
 interface Props {
@@ -16,6 +16,12 @@ interface Props {
 }
 
 const COURSE_ROUTE = 'CoursesSingleScreen';
+
+/** Back to the course below, or else replaces the step with it: above the step, each would lead to the other for ever. */
+const returnTo = (course: { id: Id }) => {
+  const { name, params } = routeOf(COURSE_ROUTE, { id: course.id, course }, String(course.id));
+  return StackActions.popTo(name, params);
+};
 
 const BackToCourse = ({
   course,
@@ -31,9 +37,7 @@ const BackToCourse = ({
     hitSlop={10}
     accessibilityLabel={t('common:back')}
     pressHandler={() =>
-      course && courseRouteName === COURSE_ROUTE
-        ? openCourseSingleScreen(navigation, course)
-        : navigation.dispatch(StackActions.pop())
+      navigation.dispatch(course && courseRouteName === COURSE_ROUTE ? returnTo(course) : StackActions.pop())
     }
   />
 );

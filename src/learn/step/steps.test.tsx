@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import { openApp } from '@/app/testing/openApp';
-import { go } from '@/app/testing/person';
+import { go, press } from '@/app/testing/person';
 import { t } from '@/i18n';
 import { getNavigationService, type RouteName } from '@/navigation';
 import { playPhone, shownAlert, waitForAlert } from '@/platform/testing';
@@ -344,6 +344,26 @@ test('a covered topic does not lead back to its lesson', async () => {
   await waitFor(() => expect(state().singleCourse.loadingDetails.size).toBe(0));
   expect(screen.queryByText('Lesson 3 of 5', { includeHiddenElements: true })).toBeNull();
   expect(app.site.sent(`GET ${lms}/lessons/:id`)).toHaveLength(1);
+  await close();
+});
+
+test.each([
+  ['another lesson', '/courses/3001/lessons/4005/', 'Lesson 3 of 5'],
+  ['its course', '/courses/3001/', 'Course Content'],
+])('the way back leads out of a course, also after a link to %s', async (_what, link, shows) => {
+  const close = await openLoggedIn();
+  const place = () => getNavigationService().getCurrentRoute();
+  const home = place();
+  await go('LessonSingleScreen', { courseId: 3001, lessonId: 4002 });
+  await screen.findByText('Lesson 2 of 5');
+  await act(async () => playPhone.openLink(app.site.url + link));
+  await screen.findByText(shows);
+  for (let presses = 0; presses < 4 && place() !== home; presses++) {
+    const before = place();
+    await press('Back');
+    await waitFor(() => expect(place()).not.toBe(before));
+  }
+  expect(place()).toBe(home);
   await close();
 });
 
