@@ -144,9 +144,10 @@ test.each([
   await isIn();
 });
 
-test('after a purchase the way back leads to the login', async () => {
+test('after a purchase the way back leads to the login, and from there not back to the code', async () => {
   await act(async () => getNavigationService().navigate('SignupScreen'));
   await open({ email: 'mara', code: '', fromPurchase: true });
   await fireEvent.press(screen.getAllByRole('button', { name: 'Back' }).at(-1)!);
   await waitFor(() => expect(getNavigationService().getCurrentRoute()).toMatchObject({ name: 'LoginScreen' }));
+  expect(getNavigationService().getNavigator()!.canGoBack()).toBe(false);
 });

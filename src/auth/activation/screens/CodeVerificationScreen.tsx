@@ -1,3 +1,4 @@
+import { StackActions } from '@react-navigation/native';
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -24,11 +25,11 @@ const useWayBack = ({ navigation, route }: ScreenInputs<'CodeVerificationScreen'
     if (!isPaid) return undefined;
     return onBackPress(() => {
       const isSeen = navigation.isFocused();
-      if (isSeen) navigation.navigate('LoginScreen');
+      if (isSeen) navigation.dispatch(StackActions.popTo('LoginScreen'));
       return isSeen;
     });
   }, [navigation, isPaid]);
-  return isPaid ? () => navigation.navigate('LoginScreen') : undefined;
+  return isPaid ? () => navigation.dispatch(StackActions.popTo('LoginScreen')) : undefined;
 };
 
 /** Takes the code that the site has sent to a new member. */
