@@ -52,6 +52,7 @@ export const inkOnGround = (ground: string, colors: ThemeColors) => inkFor(brigh
 const texts = [
   ...(['h1', 'h2', 'h3', 'h4', 'h5', 'h6'] as const),
   ...(['content', 'contentPlain', 'textHtml', 'caption', 'linkContent'] as const),
+  ...(['widgetTitle', 'itemTitle', 'widgetItemTitle', 'blogItemTitle'] as const),
 ];
 
 const globalInInk = rememberRecord((global: GlobalStyles) =>
@@ -64,5 +65,8 @@ const globalInInk = rememberRecord((global: GlobalStyles) =>
 /** The theme with all texts in one colour. Without an ink it stays as it is. */
 export const inInk = (theme: { global: GlobalStyles; colors: ThemeColors }, ink?: string) =>
   ink
-    ? { global: globalInInk(theme.global)(ink), colors: { ...theme.colors, textColor: ink, linkColor: ink } }
+    ? {
+        global: globalInInk(theme.global)(ink),
+        colors: { ...theme.colors, textColor: ink, headingsColor: ink, linkColor: ink },
+      }
     : undefined;

@@ -18,7 +18,7 @@ export const NotificationsWidget = blockWidgetHOC(
             navigation={view.navigation}
             isFirst={at === 0}
             bgColor={view.bgColor}
-            textColor={view.parentStyle?.textColor}
+            textColor={view.parentStyle?.textColor || view.colors.textColor}
           />
         ))}
       </View>

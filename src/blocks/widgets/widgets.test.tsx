@@ -96,6 +96,24 @@ test('in a dark group, the texts of a widget are light unless it has a light gro
   expect(colors).toEqual(['#ffffff', '#ffffff', expect.stringMatching(/^#[0-3]/)]);
 });
 
+test('in a dark group, the titles and names of all widgets are light', async () => {
+  const texts = {
+    topics: 'Do you really pinch out the side shoots?',
+    forums: 'Vegetable beds',
+    groups: 'Balcony Growers',
+    courses: 'Winter salads',
+    posts: 'Orvane turns three',
+    notifications: 'Frost tonight',
+  };
+  const kinds = Object.keys(texts) as (keyof typeof texts)[];
+  const widgets = kinds.map((kind) => widget(kind, `All ${kind}`, { per_page: 4 }));
+  seed([group(widgets, { backgroundColor: '#111111' })]);
+  await open();
+  for (const text of [...kinds.map((kind) => `All ${kind}`), ...Object.values(texts), 'Kenji Mori']) {
+    expect([text, styleOf(await screen.findByText(text)).color]).toEqual([text, '#ffffff']);
+  }
+});
+
 test('a page that didn’t come can be asked for again, and is renewed after a report', async () => {
   await open();
   const retry = await screen.findByText('Retry');

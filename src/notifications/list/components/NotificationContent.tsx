@@ -51,6 +51,7 @@ export const NotificationAvatar = (props: AvatarProps) => (
 
 interface DefaultTextProps {
   item: NotificationRecord;
+  textColor?: string;
   textStyle: StyleProp<TextStyle>;
   textProps: TextProps;
   truncate: boolean;
@@ -58,10 +59,18 @@ interface DefaultTextProps {
   global: GlobalStyles;
 }
 
-const DefaultText = ({ item, textStyle, textProps, truncate, capitalizedStrippedTitle, global }: DefaultTextProps) => (
+const DefaultText = ({
+  item,
+  textColor,
+  textStyle,
+  textProps,
+  truncate,
+  capitalizedStrippedTitle,
+  global,
+}: DefaultTextProps) => (
   <>
     {item.title ? (
-      <Text numberOfLines={linesOf(1)} style={global.semiboldText}>
+      <Text numberOfLines={linesOf(1)} style={[global.semiboldText, Boolean(textColor) && { color: textColor }]}>
         {titleTrim(item.title)}
       </Text>
     ) : null}
@@ -88,7 +97,7 @@ export const NotificationText = ({ item, truncate = true, textColor, navigation 
     <HookComponent
       Default={DefaultText}
       Custom={hooks().NotificationsItemWidgetContentComponent}
-      {...{ item, truncate, global, colors, navigation }}
+      {...{ item, truncate, textColor, global, colors, navigation }}
       textStyle={[global.notificationHtml, { color: textColor ?? colors.textColor, textAlign: 'left' }]}
       textProps={truncate ? { numberOfLines: linesOf(item.title ? 1 : 2) || 6, ellipsizeMode: 'tail' } : {}}
       capitalizedStrippedTitle={textOf(item, truncate)}
