@@ -5,6 +5,8 @@ import { getReplies, getTopics, getTopicsMap } from './topic/selectors';
 import { singleTopicActions, topicsActions } from './topic/actions';
 import { moderationActions } from './moderation/actions';
 import { getExternalCodeSetup } from '@/hooks';
+import { subscriptionActions } from '@/notifications/subscriptions/actions';
+import { getSubscriptions } from '@/notifications/subscriptions/selectors';
 import { pressAlert, waitForAlert } from '@/platform/testing';
 import { makeAction, type Action } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
@@ -170,6 +172,19 @@ describe('a subscription', () => {
     await waitFor(() => expect(successes()).toHaveLength(3));
     expect(subscribed(forum.id)).toBe(true);
     expect(app.site.db.forums.find(({ id }) => id === forum.id)!.subscribers).toContain(1);
+  });
+
+  test('that is ended in the settings no longer shows at its forum', async () => {
+    const { id, subscribers } = app.site.db.forums[0]!;
+    subscribers.push(1);
+    await loadForums();
+    expect(subscribed(id)).toBe(true);
+    app.store.dispatch(subscriptionActions.requestNotificationSubscriptionsByType(true, 'forum'));
+    const found = () => getSubscriptions('forum')(state()).data.find(({ item_id }) => item_id === id);
+    await waitFor(() => expect(found()).toBeTruthy());
+    app.store.dispatch(subscriptionActions.requestNotificationSubscriptionRemove(found()!.id, '', 'forum'));
+    await waitFor(() => expect(found()).toBeUndefined());
+    expect(subscribed(id)).toBe(false);
   });
 
   test.each<[what: string, press: () => Action, load: Action, shown: () => unknown, subscribers: () => number[]]>([

@@ -83,6 +83,12 @@ export const forumsCache = createByIdCache<Forum>('forumsCache', ['action_states
   [ActionTypes.TOPIC_MERGE_SUCCESS]: (forums, { destinationTopic }) =>
     changeRecord(forums, destinationTopic.forum_id, (forum) => countTopics(forum, -1)),
   [ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_ADD_SUCCESS]: withGroupSubscription(true),
-  [ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_SUCCESS]: withGroupSubscription(false),
+  [ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_SUCCESS]: (forums, action) =>
+    action.filter === 'forum'
+      ? changeRecord(forums, action.item_id, (forum) => ({
+          ...forum,
+          action_states: { ...forum.action_states, subscribed: false },
+        }))
+      : withGroupSubscription(false)(forums, action),
   ...onReport<Forum>('forum', 'forum'),
 }));
