@@ -83,24 +83,46 @@ test('push switches save at once, and go back when that fails', async () => {
   await close();
 });
 
+const reopenPushSettings = async () => {
+  await act(async () => getNavigationService().getNavigator()?.goBack());
+  await waitFor(() => expect(screen.queryByLabelText('Push notifications')).toBeNull());
+  await act(async () => getNavigationService().navigate('SettingsPushScreen'));
+};
+
 test('push switches are asked for at each opening, and can be changed once what was changed elsewhere is there', async () => {
   const NEWS = 'News from the team';
   const close = await openOnLegacySite('SettingsPushScreen');
   await toggle('Push notifications', false);
   await until(() => !isLocked(NEWS));
-  const reopen = async () => {
-    await act(async () => getNavigationService().getNavigator()?.goBack());
-    await waitFor(() => expect(screen.queryByLabelText(NEWS)).toBeNull());
-    await act(async () => getNavigationService().navigate('SettingsPushScreen'));
-  };
   // On another phone.
   app.site.db.pushSettings[1]!.at(-1)!.settings.news!.enabled = true;
   const held = app.site.hold('GET tessarine-app/core/v1/notification/settings', 1);
-  await reopen();
+  await reopenPushSettings();
   await held.arrived;
   expect([isOn(NEWS), isLocked(NEWS)]).toEqual([false, true]);
   await act(held.release);
   await waitFor(() => expect(isLocked(NEWS)).toBe(false));
   expect(isOn(NEWS)).toBe(true);
+  await close();
+});
+
+test('a push switch stays as it was set when its screen is opened again during the save', async () => {
+  const NEWS = 'News from the team';
+  const close = await openOnLegacySite('SettingsPushScreen');
+  await toggle('Push notifications', false);
+  await until(() => !isLocked(NEWS));
+  const save = app.site.hold('POST tessarine-app/core/v1/notification/settings', 1);
+  const asked = () => app.site.sent('GET tessarine-app/core/v1/notification/settings').length;
+  const before = asked();
+  await toggle(NEWS, true);
+  await save.arrived;
+  await reopenPushSettings();
+  // A change now would be saved with the old value of the first one.
+  expect(isLocked(NEWS)).toBe(true);
+  await act(save.release);
+  await until(() => !isLocked(NEWS));
+  expect(isOn(NEWS)).toBe(true);
+  // The site's answer could be older than the save, and arrive after it.
+  expect(asked()).toBe(before);
   await close();
 });

@@ -29,7 +29,8 @@ export const PushSettingsScreen = ({ navigation }: ScreenInputs) => {
 
   const open = useEffectEvent(() => {
     navigation.setParams({ screenKey: NotificationPreferences.push });
-    requested();
+    // The answer may be older than the change that is being saved.
+    if (!updateLoading) requested();
   });
   useEffect(() => open(), []);
 
@@ -47,7 +48,7 @@ export const PushSettingsScreen = ({ navigation }: ScreenInputs) => {
       hasSwitch: true,
       switchState: Boolean(setting.enabled),
       // A save sends them all, so what was changed elsewhere has to be here first.
-      switchProps: { disabled: isLocked || isLoading },
+      switchProps: { disabled: isLocked || isLoading || (updateLoading && !changed) },
       switchOnValueChange: toggle,
     };
   };
