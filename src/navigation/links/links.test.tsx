@@ -19,6 +19,7 @@ import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { ModalContext, ModalType, type ModalControls } from '@/ui/modals';
 import { setUpApp } from '@/app/testing';
+import { aMomentLater } from '@/app/testing/person';
 
 const app = setUpApp();
 const LOOK_UP = 'POST tessarine-app/core/v1/bulk-url-details';
@@ -153,6 +154,18 @@ describe('a tap on a link', () => {
     await screen.unmount();
     await last;
     expect(openedNames()).toEqual(['TopicsSingleScreen']);
+  });
+
+  test('opens it once where a second one follows at once', async () => {
+    const screen = await openScreen();
+    await tap(screen, post());
+    await tap(screen, post());
+    expect(openedNames()).toEqual(['BlogSingleDeeplink']);
+    await tap(screen, topic());
+    aMomentLater();
+    await tap(screen, post());
+    expect(openedNames()).toEqual(['BlogSingleDeeplink', 'TopicsSingleScreen', 'BlogSingleDeeplink']);
+    jest.restoreAllMocks();
   });
 
   test('keeps to the app’s own screens where it was meant to, and leaves other pages to its caller', async () => {

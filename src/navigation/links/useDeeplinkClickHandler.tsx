@@ -15,6 +15,9 @@ import { useLinkOpener, useLoginForLink, type Tap } from './useLinkOpener';
 /** True: the link is open. False: the caller may open it. A promise where the site is asked first. */
 type Answer = boolean | Promise<boolean>;
 
+/** How long a link is deaf after it was opened. Its screen may still be sliding in. */
+const DEAF_TIME = 1000;
+
 /**
  * Lets the last tap wait for an answer. It is forgotten when another link is tapped, or when somebody has gone on to
  * something else meanwhile.
@@ -22,6 +25,7 @@ type Answer = boolean | Promise<boolean>;
 const useWaitingTap = (open: (tap: Tap) => boolean) => {
   const [queuedLinkClickEvent, setQueued] = useState<Tap>();
   const last = useRef<Tap>(undefined);
+  const opened = useRef<{ tap: Tap; time: number }>(undefined);
   useEffect(() => {
     return () => {
       last.current = undefined;
@@ -33,10 +37,18 @@ const useWaitingTap = (open: (tap: Tap) => boolean) => {
       last.current = tap;
       setQueued(tap);
     };
+    const openOnce = (tap: Tap) => {
+      const { tap: before, time = 0 } = opened.current ?? {};
+      const now = performance.now();
+      const isSame = tap.url === before?.url && tap.noExternal === before.noExternal;
+      if (isSame && now < time + DEAF_TIME) return true;
+      opened.current = { tap, time: now };
+      return open(tap);
+    };
     return {
       openNow: (tap: Tap) => {
         wait(undefined);
-        return open(tap);
+        return openOnce(tap);
       },
       openAfter: async (answer: Promise<unknown>, tap: Tap) => {
         wait(tap);
@@ -44,7 +56,7 @@ const useWaitingTap = (open: (tap: Tap) => boolean) => {
         await answer;
         if (last.current !== tap) return true;
         wait(undefined);
-        return !isStillThere() || open(tap);
+        return !isStillThere() || openOnce(tap);
       },
     };
   }, [open]);
