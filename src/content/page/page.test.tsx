@@ -87,6 +87,34 @@ describe('the page screen', () => {
     expect(routeName()).toBe('PageScreen');
   });
 
+  test('pushes a link once for two quick presses', async () => {
+    await open({ url: at('/handbook/') });
+    const data = JSON.stringify({ pageFeature: 'link', uri: at('/sowing/'), href: at('/sowing/') });
+    const pressSowing = async () => {
+      await fireEvent(views()[0]!, 'click');
+      await fireEvent(views()[0]!, 'message', { nativeEvent: { data } });
+    };
+    await pressSowing();
+    await waitFor(() => expect(paths()).toHaveLength(2));
+    await pressSowing();
+    await act(() => fetch(at('/ping')));
+    await act(() => fetch(at('/ping')));
+    expect(paths()).toEqual(['/handbook/', '/sowing/']);
+  });
+
+  test('begins anew where a link from outside leads to it again', async () => {
+    await open({ url: at('/about/') });
+    const follow = () => act(async () => playPhone.openLink(at('/handbook/')));
+    await follow();
+    await waitFor(() => expect(paths()).toEqual(['/about/', '/handbook/']));
+    const old = views()[1];
+    await pressLink(at('/sowing/'));
+    await waitFor(() => expect(paths()).toEqual(['/about/', '/handbook/', '/sowing/']));
+    await follow();
+    await waitFor(() => expect(paths()).toEqual(['/about/', '/handbook/']));
+    expect(views()[1]).not.toBe(old);
+  });
+
   test('opens a screen of the app for a link, and leaves the back button to that one', async () => {
     await open({ url: at('/handbook/') });
     await pressLink(at(`/forums/forum/${app.site.db.forums[0]!.key}/`));

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { isRefused, type Navigation } from '@/navigation';
 import { onBackPress } from '@/platform/backButton';
 import { useDebouncedPress } from '@/ui/buttons/DebouncedTouchable';
+import { useLinkedAgain } from '@/ui/react/useLinkedAgain';
 
 export interface StackedPage {
   /** The same address may be in the stack twice. */
@@ -18,10 +19,14 @@ const BACK_LOCK = 500;
 
 /** The pages of the screen, bottom first, and the way back through them. */
 export function usePageStack(first: { url?: string; isOfMenu?: boolean }[], navigation: Navigation) {
-  const [pages, setPages] = useState<StackedPage[]>(() =>
-    first.flatMap(({ url, isOfMenu }, key) => (url && !isRefused(url) ? [{ key, url, isOfMenu }] : [])),
-  );
+  const begin = (firstKey: number): StackedPage[] =>
+    first.flatMap(({ url, isOfMenu }, at) => (url && !isRefused(url) ? [{ key: firstKey + at, url, isOfMenu }] : []));
+  const [pages, setPages] = useState(() => begin(0));
   const nextKey = useRef(first.length);
+  useLinkedAgain(() => {
+    setPages(begin(nextKey.current));
+    nextKey.current += first.length;
+  });
   const current = pages.filter(({ isLeaving }) => !isLeaving).at(-1);
 
   const push = (url: string) => {
