@@ -51,7 +51,7 @@ describe('under a post', () => {
     Object.assign(first, { first: 'Ada', last: '&amp; Sons' });
     await start();
     await openPost(POPULAR);
-    await screen.findByText(/^Ada & Sons, /);
+    expect(await screen.findByText(/^Ada & Sons, /)).toBeOnTheScreen();
   });
 
   test('with plain likes the sheet has one title', async () => {
