@@ -3,6 +3,7 @@ import { getApi } from '@/api';
 import type { MediaRecord } from '@/api/records';
 import { setUpApp } from '@/app/testing';
 import { person } from '@/platform/testing/person.fake';
+import { videoCommands } from '@/platform/video/index.fake';
 import { changeNetworkStatus } from '@/store/slices/network';
 import { Attachments } from '../attachments/Attachments';
 import { PostMediaGrid } from '../attachments/PostMediaGrid';
@@ -90,6 +91,25 @@ describe('in a post', () => {
     expect(app.store.getState().media.activePlayer).not.toBe('below');
     app.store.dispatch(updateMediaActive('below'));
     await waitFor(() => expect(isPaused()).toBe(true));
+  });
+
+  test('a film whose connection broke goes on where it was', async () => {
+    await renderWithViewer(
+      app.store,
+      <PostMediaGrid item={{ videos: [{ id: 1, url: `${app.site.url}/a.mp4`, ext: 'mp4' }] }} />,
+    );
+    await press('Videos 1/1');
+    await press('Play');
+    const tell = async (event: string, fields?: object) => fireEvent(await screen.findByTestId('video'), event, fields);
+    await tell('load', { duration: 60 });
+    await tell('progress', { currentTime: 20, duration: 60 });
+    await tell('error');
+    await press('Play');
+    // It may play from its start for a moment before it is said to have loaded.
+    await tell('progress', { currentTime: 0.1, duration: 60 });
+    await tell('load', { duration: 60 });
+    expect(videoCommands).toEqual(['seek 20']);
+    expect(screen.getByText('0:20')).toBeOnTheScreen();
   });
 
   test('a tile says which photo it is, and what that shows', async () => {

@@ -84,9 +84,12 @@ export function SeekableVideo({ ref, source, poster, style, color, controls = tr
           style={StyleSheet.absoluteFill}
           onLoad={(loaded) => {
             setDuration(loaded.duration);
+            // Made anew after a failure, it goes on where it was.
+            if (status === 'loading' && currentTime) video.current?.seek(currentTime);
             setStatus('ready');
           }}
-          onProgress={(progress) => setCurrentTime(progress.currentTime)}
+          // It may play from its start for a moment before it says that it has loaded.
+          onProgress={(progress) => status !== 'loading' && setCurrentTime(progress.currentTime)}
           onPausedChange={setPaused}
           onEnd={() => {
             setCurrentTime(duration);
