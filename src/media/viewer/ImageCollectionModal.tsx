@@ -1,5 +1,5 @@
 import { NavigationContext, NavigationRouteContext } from '@react-navigation/native';
-import { useCallback, useEffect, useState } from 'react';
+import { use, useCallback, useEffect, useState } from 'react';
 import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { MediaRecord } from '@/api/records';
@@ -12,7 +12,7 @@ import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { lockToPortraitOrientation, unlockAllOrientations } from '@/ui/device';
 import { StatusBarManager } from '@/ui/device/statusBar';
-import { BottomModal } from '@/ui/modals';
+import { BottomModal, CoveredContext } from '@/ui/modals';
 import { OPENING } from '@/ui/modals/usePhase';
 import { useReactonsVisible } from '@/ui/react/useReactonsVisible';
 import { useWhenSet } from '@/ui/react/useWhenSet';
@@ -51,6 +51,7 @@ interface ViewerInputs extends Props {
   /** Off while a zoomed photo or a video's knob has the finger. */
   viewPagerScrollEnabled: boolean;
   setViewPagerScrollEnabled: (isEnabled: boolean) => void;
+  setUpright: (isUpright: boolean) => void;
 }
 
 const Viewer = (props: ViewerInputs) => {
@@ -63,6 +64,7 @@ const Viewer = (props: ViewerInputs) => {
     onClose,
     viewPagerScrollEnabled,
     setViewPagerScrollEnabled,
+    setUpright,
   } = props;
   const { isActivityComponentEnabled, maxNeighborsToLoad = 4, navigation = getNavigationService() } = props;
   const { t } = useTranslation();
@@ -79,6 +81,11 @@ const Viewer = (props: ViewerInputs) => {
   const toggleFooter = useCallback(() => setIsFooterShown((isShown) => !isShown), []);
   // Turning the phone resets the zoom, and so does closing.
   useEffect(() => () => setViewPagerScrollEnabled(true), [deviceIsPortrait, setViewPagerScrollEnabled]);
+
+  const isFilm = (page: number) => (mediaType ?? images[page]?.type) === 'video';
+  // In landscape a film has no footer, and what somebody writes in a sheet of the footer would go with it.
+  const isFilmCovered = use(CoveredContext) && isFilm(index);
+  useEffect(() => setUpright(isFilmCovered), [isFilmCovered, setUpright]);
 
   const turnTo = (page: number) => {
     setIndex(page);
@@ -101,7 +108,7 @@ const Viewer = (props: ViewerInputs) => {
   const renderPage = (page: number) => {
     const record = images[page];
     if (!record) return null;
-    if ((mediaType ?? record.type) === 'video') {
+    if (isFilm(page)) {
       return (
         <>
           <VideoItem
@@ -175,7 +182,8 @@ export default function ImageCollectionModal({ openingKey, ...props }: Props & {
   const [viewPagerScrollEnabled, setViewPagerScrollEnabled] = useState(true);
   const [isAside, setAside] = useState(false);
   const isInView = isVisible && !isAside;
-  useTurning(isInView);
+  const [isUpright, setUpright] = useState(false);
+  useTurning(isInView && !isUpright);
   useEffect(() => (isInView ? StatusBarManager.lighten() : undefined), [isInView]);
 
   // A login or logout replaces the screen that opened the viewer.
@@ -201,6 +209,7 @@ export default function ImageCollectionModal({ openingKey, ...props }: Props & {
             isAside={isAside}
             viewPagerScrollEnabled={viewPagerScrollEnabled}
             setViewPagerScrollEnabled={setViewPagerScrollEnabled}
+            setUpright={setUpright}
           />
         </BottomModal>
       </NavigationRouteContext>

@@ -2,6 +2,9 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { getApi } from '@/api';
 import type { MediaRecord } from '@/api/records';
 import { setUpApp } from '@/app/testing';
+import { setUpOpening } from '@/app/testing/openApp';
+import { go, press } from '@/app/testing/person';
+import * as phoneScreen from '@/platform/screen';
 import { person } from '@/platform/testing/person.fake';
 import { videoCommands } from '@/platform/video/index.fake';
 import { changeNetworkStatus } from '@/store/slices/network';
@@ -245,5 +248,29 @@ describe('in a post', () => {
     await waitFor(() => expect(app.site.db.media.find(({ id }) => id === video?.id)?.picture).toContain('tomato-2'));
     expect(app.site.sent('POST tessarine/v1/video/:id/poster')).toHaveLength(1);
     expect(app.site.sent('DELETE tessarine/v1/video/:id/poster')).toHaveLength(0);
+  });
+});
+
+describe('over a screen', () => {
+  const app = setUpApp();
+  const openAsMember = setUpOpening(app);
+  afterEach(() => jest.restoreAllMocks());
+
+  const openFilm = async () => {
+    await openAsMember();
+    await go('GlobalVideos');
+    const { id } = app.site.db.media.find(({ type, activity }) => type === 'video' && activity)!;
+    await fireEvent.press(await screen.findByTestId(`media-${id}`));
+    await press('Play');
+  };
+
+  test('the phone stays upright while somebody writes under a film, which has no footer in landscape', async () => {
+    const lock = jest.spyOn(phoneScreen, 'lockOrientation').mockResolvedValue();
+    await openFilm();
+    await waitFor(() => expect(lock).toHaveBeenLastCalledWith('any'));
+    await press(/Comment$/);
+    await waitFor(() => expect(lock).toHaveBeenLastCalledWith('portrait'));
+    await press('Close');
+    await waitFor(() => expect(lock).toHaveBeenLastCalledWith('any'));
   });
 });
