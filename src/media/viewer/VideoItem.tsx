@@ -23,7 +23,10 @@ export const VideoItem = memo(({ video, isActivePage, deviceIsPortrait, setViewP
   const source = useVideoSource(video.url || String(video.vid_ids_fake ?? ''));
 
   useEffect(() => {
-    if (!isActivePage) player.current?.pause();
+    if (isActivePage) return;
+    player.current?.pause();
+    // On iOS it would lie over the screen that a notification opens.
+    player.current?.exitFullscreen();
   }, [isActivePage]);
 
   // The films beside it load once somebody looks at them.

@@ -273,4 +273,11 @@ describe('over a screen', () => {
     await press('Close');
     await waitFor(() => expect(lock).toHaveBeenLastCalledWith('any'));
   });
+
+  test('a film leaves the whole screen to what a notification opens', async () => {
+    await openFilm();
+    await press('Full screen');
+    await go('SettingsAboutScreen');
+    await waitFor(() => expect(videoCommands.at(-1)).toBe('exitFullscreen'));
+  });
 });
