@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { Keyboard } from 'react-native';
 import { Provider } from 'react-redux';
 import type { BlogPost } from '@/api/records';
+import { activityActions } from '@/activity/actions';
 import { topicsActions } from '@/forums/topic/actions';
 import {
   bulkRecourcesByUrlRequest,
@@ -215,6 +216,20 @@ describe('a tap on a link', () => {
     const count = asked().length;
     expect(await tapBoth()).toEqual(opens);
     expect(asked()).toHaveLength(count);
+  });
+
+  test('to a post that was deleted since says that it is gone', async () => {
+    const screen = await openScreen();
+    const [mine, other] = app.site.db.activity.filter(({ author }) => author === 1);
+    for (const { id } of [mine!, other!]) await tap(screen, page(`/activity/${id}/`));
+    app.store.dispatch(activityActions.deleteActivityRequest(mine!.id));
+    await waitFor(() => expect(app.types).toContain('ACTIVITY_DELETE_SUCCESS'));
+    aMomentLater();
+    for (const { id } of [mine!, other!]) await tap(screen, page(`/activity/${id}/`));
+    const opens = 'ActivitySingleScreen';
+    expect(openedNames()).toEqual([opens, opens, 'ContentUnavailableScreen', opens]);
+    expect(asked()).toHaveLength(3);
+    jest.restoreAllMocks();
   });
 
   test.each([

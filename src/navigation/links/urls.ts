@@ -1,10 +1,12 @@
 import { Map } from 'immutable';
 import type { DeepLinkRecord } from '@/api/records';
+import { isSameId } from '@/lib/id';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { createIndexTransform } from '@/store/persistence';
 import { normalize, resourcesSchema } from '@/store/records/schemas';
 import { on, slice } from '@/store/slice';
+import { firstOf } from './record';
 
 export interface UrlsState {
   /** Whether the site is being asked. */
@@ -28,6 +30,10 @@ export const urls = slice<UrlsState>(initialState, {
     ...state,
     loading: false,
     errorMessage: error || 'default',
+  }),
+  [ActionTypes.ACTIVITY_DELETE_SUCCESS]: (state, { id }) => ({
+    ...state,
+    byUrl: state.byUrl.filter(({ _embedded }) => !isSameId(firstOf(_embedded?.activity)?.id, id)),
   }),
   // Links to one's own profile now lead to the member who has logged in.
   ...on([ActionTypes.LOGIN_SUCCESS, ActionTypes.SOCIALLOGIN_SUCCESS], (state, { user }) => ({
