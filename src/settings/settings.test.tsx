@@ -284,6 +284,32 @@ test('invitations are sent with their message, listed and revoked; who was skipp
   expect(app.site.db.emailInvites).toEqual([]);
 });
 
+test.each([
+  ['and was left as it is doesn’t come back, nor do the words for the others', '', 'Come and garden with us'],
+  ['comes back once it was corrected, with its words', 'b@example.com', 'Come and dig'],
+])('an address that the site skipped %s', async (_, corrected, subject) => {
+  const taken = app.site.db.members[1]!.email;
+  await open('EmailInvitesSendScreen');
+  await type('Recipient Name', 'Ada');
+  await type('Recipient Email', 'ada@example.com');
+  await press('Add Recipient');
+  await type('Recipient Name', 'Ben');
+  await type('Recipient Email', taken);
+  await press('Customize Message');
+  await type('Subject', 'Come and dig');
+  await press('Done');
+  await press('Send Invite');
+  await screen.findByText(`Already a member or invited: ${taken}`);
+  if (corrected) await type('Recipient Email', corrected);
+
+  await fireEvent.press(screen.getAllByLabelText('Back').at(-1)!);
+  await waitFor(() => expect(screen.queryByText('Send Invite')).toBeNull());
+  await go('EmailInvitesSendScreen');
+  expect(await screen.findByLabelText('Recipient Email')).toHaveDisplayValue(corrected);
+  await press('Customize Message');
+  expect(await screen.findByLabelText('Subject')).toHaveDisplayValue(subject);
+});
+
 test('a deletion that is never answered can be asked for again on the next visit', async () => {
   const held = app.site.hold('DELETE tessarine/v1/members/:id', 1);
   const confirmTwice = async () => {

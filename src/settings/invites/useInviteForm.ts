@@ -6,6 +6,7 @@ import { useDraft, useFormDraft } from '@/content/composer/useDraft';
 import { useFormRequest } from '@/content/composer/useFormRequest';
 import { getExternalCodeSetup } from '@/hooks';
 import { useTranslation } from '@/i18n';
+import { isEqual } from '@/lib/equality';
 import { isEmailValid } from '@/lib/patterns';
 import { encodeEnt, shortContent, stripHTMLTags } from '@/lib/text';
 import { ActionTypes } from '@/store/actionTypes';
@@ -96,6 +97,7 @@ export const useInviteForm = () => {
   const message = { ...own, ...changed };
   const [asked, setAsked] = useState(recipients);
   const [error, setError] = useState<string>();
+  const leftOver = useRef<Begun>(undefined);
 
   const markProblems = (control: Form) => {
     const { name, email_id } = entryOf(control);
@@ -127,7 +129,10 @@ export const useInviteForm = () => {
         data.some(({ email }) => !email || email.toLowerCase() === textOf(control, 'email_id').toLowerCase());
       const skipped = asked.filter(({ control }) => !isInvited(control));
       setRecipients(skipped.length > 0 ? skipped : [newRecipient(++lastKey.current)]);
-      if (skipped.length > 0) setError(shortContent(reason ?? '') || t('common:failDefaultMessage'));
+      if (skipped.length > 0) {
+        setError(shortContent(reason ?? '') || t('common:failDefaultMessage'));
+        leftOver.current = { recipients: skipped.map(({ control }) => control.getAll()), changed };
+      }
       // It was written for those who are invited now.
       else setMessage({});
       showToast(t('emailInvites:inviteSuccess'));
@@ -138,7 +143,9 @@ export const useInviteForm = () => {
     const filled = recipients.filter(({ control }) => !isBlank(control));
     const hasChanged = Boolean(changedPart('email_subject') || changedPart('email_content'));
     if (!filled.length && !hasChanged) return undefined;
-    return { recipients: (filled.length ? filled : recipients).map(({ control }) => control.getAll()), changed };
+    const begun = { recipients: (filled.length ? filled : recipients).map(({ control }) => control.getAll()), changed };
+    // Whom the site has skipped is kept only if changed: the words for them would go to whoever is invited next.
+    return isEqual(begun, leftOver.current) ? undefined : begun;
   };
   useFormDraft(kept, getBegun, { getPending });
 
