@@ -50,7 +50,8 @@ const initialState: MenuSettingsState = {
 };
 
 /** The menu as a start without the site needs it: with these two lists and nothing else. */
-export const bothLists = ({ tabbar, more }: Partial<Menu>): Menu => ({ tabbar: tabbar ?? [], more: more ?? [] });
+export const bothLists = (menu: Partial<Menu>): Menu =>
+  isMenu(menu) ? menu : { tabbar: menu.tabbar ?? [], more: menu.more ?? [] };
 
 export const menuSettings = slice(initialState, {
   [ActionTypes.MENU_SCREEN_LOADING]: (state) => ({ ...state, menuLoading: true, menuLoadingErrorCode: null }),
