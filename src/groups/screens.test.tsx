@@ -180,6 +180,19 @@ describe('in the app', () => {
     expect(await screen.findByText(/ [1-9]\d* members$/)).toBeOnTheScreen();
   });
 
+  test('the faces of a known group that is opened without a network come with it', async () => {
+    await start();
+    await act(async () => app.store.dispatch(groupsActions.groupsRequested('all', {}, true)));
+    await waitFor(() => expect(getGroup(app.store.getState(), 2)).toBeDefined());
+    await act(async () => playPhone.setOffline());
+    const mend = app.site.fail(({ path }) => path.includes('/groups/'), 'dropped connection');
+    await openGroup(2);
+    await waitFor(() => expect(app.types).toContain('GROUP_MEMBERS_FETCH_FAIL'));
+    mend();
+    await act(async () => playPhone.setOnline());
+    expect(await screen.findByRole('button', { name: 'Noah Peters' })).toBeOnTheScreen();
+  });
+
   test('its tabs don’t wait for a request that has died with the network', async () => {
     const TABS = 'GET tessarine/v1/groups/:id/detail';
     await start();

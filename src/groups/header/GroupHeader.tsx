@@ -1,4 +1,4 @@
-import { useEffect, useMemo } from 'react';
+import { useCallback, useEffect, useMemo } from 'react';
 import { StyleSheet, Text, View, type ImageSourcePropType, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 import type { GroupTab } from '@/api/records';
@@ -11,6 +11,7 @@ import type { GroupViewModel } from '@/store/viewModels';
 import { Icon } from '@/ui/icons';
 import { AppImage } from '@/ui/images';
 import { LoadingPlaceholder } from '@/ui/loaders';
+import { useRetryOnline } from '@/ui/react/useRetryOnline';
 import { GUTTER, WHITE_COLOR } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { getHeaderElements } from '../group/selectors';
@@ -72,9 +73,11 @@ const Members = ({ group, tabs, navigation, isVisible }: Props) => {
   const { t } = useLook();
   const dispatch = useDispatch();
   const { members, isLoading } = useMemberSnapshot(group.id);
-  useEffect(() => {
+  const load = useCallback(() => {
     if (isVisible) dispatch(groupMembersRequested('all', {}, false, '', String(group.id)));
   }, [dispatch, isVisible, group.id]);
+  useEffect(load, [load]);
+  useRetryOnline(members.length ? undefined : load);
 
   const faces = members.slice(0, MOST_FACES);
   const last = faces.pop();
