@@ -189,6 +189,42 @@ test('a locked app opens after a payment also when the site fails to say so at o
   expect(await seeTabs()).not.toHaveLength(0);
 });
 
+test.each([
+  ['the product is still open', true],
+  ['nothing is sold on this phone', false],
+])('a locked app opens when somebody comes back who has paid on the website, also where %s', async (_case, isSold) => {
+  if (isSold) {
+    await openLocked();
+    await press(/Friend of the garden/);
+    await screen.findByText('Subscribe');
+  } else {
+    app.site.db.settings.features.in_app_purchases = { is_enabled_ios: false, is_enabled_android: false };
+    Object.assign(app.site.db.settings.iap, { lock_app: true, has_access: false });
+    await start();
+    await app.logIn();
+    await screen.findByText('Purchases are turned off on this device.');
+  }
+  await act(async () => playPhone.setAppState('background'));
+  Object.assign(app.site.db.settings.iap, { has_access: true });
+  const before = app.site.sent(PRODUCTS).length;
+  await act(async () => playPhone.setAppState('active'));
+  expect(await seeTabs()).not.toHaveLength(0);
+  expect(app.site.sent(PRODUCTS).length > before).toBe(isSold);
+});
+
+test('the store’s own sheet over a locked app doesn’t count as leaving it', async () => {
+  await openLocked();
+  await press(/Friend of the garden/);
+  await press('Subscribe');
+  await waitForAlert();
+  const before = app.types.length;
+  await act(async () => playPhone.setAppState('background'));
+  await act(async () => playPhone.setAppState('active'));
+  // Such an answer could come after that of the purchase, and lead the buyer away.
+  expect(app.types.slice(before)).not.toContain(ActionTypes.SETTINGS_REQUEST);
+  await answer('Cancel');
+});
+
 test('a link that was followed before the purchase is open after it', async () => {
   await openLocked();
   await act(async () => playPhone.openLink(`${app.site.url}/members/mara/messages/view/2/`));

@@ -1,10 +1,12 @@
-import type { ReactNode } from 'react';
+import { useEffect, useEffectEvent, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { openProductSingleScreen, useScreenProps, type ScreenInputs } from '@/navigation';
+import { onAppStateChange } from '@/platform/appState';
 import { settingsRequested } from '@/store/config';
+import { useAppSelector } from '@/store/react/useAppSelector';
 import { getTabBarAvoidingStyle } from '@/ui/device/scrolling';
 import { BackHeader } from '@/ui/header/BackHeader';
 import { AppRefreshControl, EmptyListView } from '@/ui/lists';
@@ -51,9 +53,13 @@ export function ProductsPage({
   const onProductPress = (pair: StoreProductPair) => openProductSingleScreen(navigation, {}, pair, productLocation);
   // The settings say whether the app is still locked.
   const refresh = () => {
-    load();
+    if (isOn) load();
     dispatch(settingsRequested());
   };
+  const isPurchasing = useAppSelector(({ inAppPurchases }) => inAppPurchases.purchasing.isPurchasing);
+  // Somebody may have paid on the website meanwhile. The store's own sheet also leaves the app for a while.
+  const comeBack = useEffectEvent(() => isDeadEnd && !isPurchasing && refresh());
+  useEffect(() => onAppStateChange((state) => state === 'active' && comeBack()), []);
 
   if (isOn && ProductsListComponent) {
     const offer = { products, loading, productLocation, onProductPress, screenProps };
