@@ -319,6 +319,24 @@ describe('in the app', () => {
     await waitFor(() => expect(screen.queryByText('Kick & Ban')).toBeNull());
   });
 
+  test("the open sheet of a member keeps its buttons when another screen's list holds the same member", async () => {
+    await start();
+    await openGroup(13);
+    await go('GroupMembers', { groupId: 13 });
+    const group = app.site.db.groups.find(({ id }) => id === 13)!;
+    const [first, second] = app.site.db.members.filter(({ id }) => group.members[id] === 'member');
+    await screen.findByRole('button', { name: `More: ${second!.first} ${second!.last}` });
+    await go('GroupManageMembers', { groupId: 13 });
+    await press(`More: ${second!.first} ${second!.last}`);
+    await screen.findByText('Kick & Ban');
+    delete group.members[first!.id];
+    await act(async () => app.store.dispatch(groupMembersRequested('all', {}, true, '', 13)));
+    const isListed = () => getMembers(false)(app.store.getState(), 'all', 13).some(({ id }) => id === first!.id);
+    await waitFor(() => expect(isListed()).toBe(false));
+    await act(() => new Promise(requestAnimationFrame));
+    expect(screen.getByText('Kick & Ban')).toBeOnTheScreen();
+  });
+
   test('a link that returns to an open group asks for what it tells of', async () => {
     await start();
     const group = app.site.db.groups.find(({ status, members }) => status === 'private' && !members[1])!;

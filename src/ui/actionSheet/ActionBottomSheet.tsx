@@ -1,3 +1,4 @@
+import { NavigationRouteContext } from '@react-navigation/native';
 import { use, useContext, useEffect, useEffectEvent, useRef, type ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { DebouncedTouchable } from '../buttons/DebouncedTouchable';
@@ -101,5 +102,8 @@ export const ActionBottomSheet = (props: ActionBottomSheetProps) => {
   // Lists reuse a row for another item, which must not come into the open sheet.
   const item = [row, id].join(' ');
   const isListed = row !== undefined && id !== undefined;
-  return <Opener key={item} {...props} itemKey={props.itemKey ?? (isListed ? item : undefined)} />;
+  const itemKey = props.itemKey ?? (isListed ? item : undefined);
+  // Another screen may list the same item with other buttons.
+  const screen = use(NavigationRouteContext)?.key;
+  return <Opener key={item} {...props} itemKey={itemKey && `${screen} ${itemKey}`} />;
 };
