@@ -2,7 +2,7 @@ import { defer, from, of, race, timer, type Observable } from 'rxjs';
 import { catchError, map, tap } from 'rxjs/operators';
 import type { PurchaseClient, StorePurchase } from '@/platform/purchases';
 
-const HISTORY_PATIENCE = 6000;
+export const HISTORY_PATIENCE = 6000;
 
 let isConnected = false;
 

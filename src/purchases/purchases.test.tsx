@@ -166,6 +166,22 @@ test('an answer without an order confirms nothing, and picking another product d
   expect(charges()).toMatchObject([{ isFinished: true }]);
 });
 
+test.each([
+  ['a consumable, which iOS never lists', 'consumable', async () => []],
+  ['what a store that fails may still hold', 'non_consumable', () => Promise.reject(new Error('Not now'))],
+])('%s is confirmed, not bought anew', async (_what, type, getAvailablePurchases) => {
+  for (const entry of [app.site.db.products[2]!.ios, app.site.db.products[2]!.android]) entry.store_product_type = type;
+  await open('ProductSingleScreen', { productId: '3' });
+  app.site.fail(ORDER, 'dropped connection', 1);
+  await press('Purchase');
+  await answer('Buy');
+  await answer('OK');
+  jest.spyOn(purchaseClient, 'getAvailablePurchases').mockImplementation(getAvailablePurchases);
+  await press('Purchase');
+  expect((await answer('OK')).title).toBe('Thank You!');
+  expect(charges()).toHaveLength(1);
+});
+
 test('that products aren’t sold on this phone is said where there is no other way on, in a locked app', async () => {
   app.site.db.settings.features.in_app_purchases = { is_enabled_ios: false, is_enabled_android: false };
   const reason = 'Purchases are turned off on this device.';

@@ -10,6 +10,7 @@ import {
   mergeMap,
   take,
   takeUntil,
+  timeout,
 } from 'rxjs/operators';
 import type { MenuItem, SiteProduct } from '@/api/records';
 import { isOneself, onceOneself } from '@/auth/viewAs/oneself';
@@ -22,7 +23,7 @@ import { getErrorMessage } from '@/store/effects/errors';
 import { STORE_CLOSED } from '@/store/lifecycle/closing';
 import { slice } from '@/store/slice';
 import { openWhatWasBought } from './afterPurchase';
-import { initConnectionIfRequired, loadPurchaseHistory } from './connection';
+import { HISTORY_PATIENCE, initConnectionIfRequired, loadPurchaseHistory } from './connection';
 import { createOrder, getAwaitedPurchase, isOfOtherAccount, withinPatience } from './order';
 import { notePayer, withoutOthers } from './payers';
 import { findProductType, isAvailable, reasonForNone, type StoreProductPair } from './products';
@@ -194,9 +195,17 @@ export const makePurchase: Epic = (action$, store, io) => {
     if (!unconfirmed) await finishAll(inApp, ofProduct, findProductType(product) === 'consumable');
     return unconfirmed;
   };
-  const buy = async (choice: ChosenProduct): Promise<Action[]> => {
+  /** Whether the store has taken back what the site didn't confirm in time. iOS never lists consumables. */
+  const isPaidBack = async ({ storeProduct, product }: ChosenProduct) => {
+    if (findProductType(product) === 'consumable') return false;
+    const listed$ = from(inApp.getAvailablePurchases()).pipe(timeout(HISTORY_PATIENCE));
+    const listed = await firstValueFrom(listed$).catch(() => undefined);
+    return listed?.some(({ productId }) => productId === storeProduct.productId) === false;
+  };
+  const buy = async (choice: ChosenProduct, held?: StorePurchase): Promise<Action[]> => {
     const { productId, kind } = choice.storeProduct;
     const isConnected = await firstValueFrom(initConnectionIfRequired(inApp));
+    if (held && !(isConnected && (await isPaidBack(choice)))) return [startCompletion(held)];
     if (!isConnected) return [purchaseFailed(t('inAppPurchases:inAppPurchaseIsDisable'))];
     const paid = await findUnconfirmed(choice);
     if (paid) return [startCompletion(paid)];
@@ -214,11 +223,10 @@ export const makePurchase: Epic = (action$, store, io) => {
       if (storeProduct.placeholder)
         return concat(of(purchaseInProgress(chosen(action))), takeWithoutStore(chosen(action)));
       const paid = getState().inAppPurchases.purchasing.pendingPurchaseInfo?.purchase;
-      if (paid?.productId === storeProduct.productId)
-        return of(purchaseInProgress(chosen(action)), startCompletion(paid));
+      const held = paid?.productId === storeProduct.productId ? paid : undefined;
       return concat(
         of(purchaseInProgress(chosen(action))),
-        from(buy(chosen(action))).pipe(
+        from(buy(chosen(action), held)).pipe(
           mergeMap((actions) => actions),
           catchError((failure: unknown) => of(purchaseFailed(getErrorMessage(failure)))),
         ),

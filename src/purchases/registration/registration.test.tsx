@@ -66,6 +66,23 @@ test('an account is bought with the form, once, however often the way there is i
   ]);
 });
 
+test('what the store has paid back before the site confirmed it can be bought anew', async () => {
+  await fillIn();
+  await fireEvent.press(await screen.findByText('Friend of the garden'));
+  await press('Continue');
+  site.fail(ORDER, 'dropped connection', 1);
+  await press('Subscribe and Sign Up');
+  await waitForAlert();
+  await answer('Buy');
+  expect((await waitForAlert()).title).toBe('Purchase Not Confirmed');
+  await answer('OK');
+  keep('purchases', []);
+  await press('Subscribe and Sign Up');
+  await waitForAlert();
+  await answer('Buy');
+  expect((await waitForAlert()).title).toBe('Check Your Email To Activate Your Account.');
+});
+
 test('an account comes with a free product too, which is ordered once though the form was refused', async () => {
   for (const entry of [site.db.products[0]!.ios, site.db.products[0]!.android]) entry.store_product_type = 'free';
   await fillIn();
