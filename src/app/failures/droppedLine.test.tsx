@@ -65,6 +65,8 @@ test('where the line drops for a second, nothing is asked for again and nothing 
     await screen.findAllByText(shows);
     await quiet();
     for (const page of pages()) await fireEvent(page, 'load');
+    // The drop under the screen before may still be spoken of.
+    await waitFor(() => expect(screen.queryByText('Back online')).toBeNull());
     const before = { texts: read(), pages: pages(), asked: asked().slice(opened) };
 
     await act(async () => playPhone.setOffline());
