@@ -249,6 +249,14 @@ test('among several, the name of somebody who writes twice in a row stays', asyn
   expect(live(9)).toMatchObject([{ content: 'Two', sender_id: 3 }]);
 });
 
+test('among several, a message that is still being saved keeps its writer when another one comes', async () => {
+  await look(9);
+  const slow = fromRosa({ thread_id: 9, sender_id: 3, hash: String(Date.now()), content: 'Slow' });
+  await after(BEFORE, () => say(9, LIVE, slow));
+  await after('ACTION_THREAD_SUCCESS', () => asMember(9, 'POST messages', { id: 9, message: 'Quick' }));
+  expect(live(9)).toMatchObject([{ content: 'Slow', sender_id: 3 }]);
+});
+
 test('a message for another thread counts as unread and moves it up, though it was stored live', async () => {
   await after('TYPING_STARTED_ON_THREAD', () => say(4, 'typing-start', { thread_id: 4, user_id: 7, username: 'Lena' }));
   await after(BEFORE, () => say(4, LIVE, fromRosa({ thread_id: 4, sender_id: 7 })));

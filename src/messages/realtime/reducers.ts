@@ -1,6 +1,7 @@
 import { List, Map, OrderedMap } from 'immutable';
 import type { ThreadMessage } from '@/api/records';
 import type { Id } from '@/lib/id';
+import { siteNow } from '@/lib/siteClock';
 import { ActionTypes as Types } from '@/store/actionTypes';
 import { stateWhenAsked } from '@/store/answers';
 import { combine, on, slice, type Reducer } from '@/store/slice';
@@ -68,6 +69,9 @@ const stillUnsaved = (copies: typeof none, saved?: readonly ThreadMessage[]) =>
 const tellApart = (copies: typeof none, saved: ThreadMessage) =>
   copies.map((copy) => (findSaved([saved], copy) ? { ...copy, after: saved.id } : copy));
 
+/** The site may still be saving it. The hash tells when it was sent. */
+const isRecent = ({ hash }: LiveMessage) => Math.abs(siteNow() - Number(hash)) < 30_000;
+
 const messagesByThread: Reducer<Threads> = slice(Map(), {
   [Types.LIVE_MESSAGE_RECEIVED_BEFORE_AJAX]: (threads, { threadId, message }) =>
     threads.update(String(threadId), none, (messages) =>
@@ -114,7 +118,9 @@ const messagesByThread: Reducer<Threads> = slice(Map(), {
     return threads.update(String(response.id), none, (copies) =>
       // Among several, what the site didn't have when it was asked may be said in another one's name.
       withoutSaved(copies, response.messages).map((copy) =>
-        copy.sender_is_you || isOneToOne(response) || (asked && !heard?.has(copy.hash)) ? copy : asHeard(copy, false),
+        copy.sender_is_you || isOneToOne(response) || isRecent(copy) || (asked && !heard?.has(copy.hash))
+          ? copy
+          : asHeard(copy, false),
       ),
     );
   },
