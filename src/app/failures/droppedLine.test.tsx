@@ -37,7 +37,11 @@ const screens: [what: string, open: () => Promise<unknown>, shows: string | RegE
 ];
 
 const read = () =>
-  screen.getAllByText(/./).flatMap(({ children }) => children.filter((part) => typeof part === 'string'));
+  screen
+    .getAllByText(/./)
+    .flatMap(({ children }) => children.filter((part) => typeof part === 'string'))
+    // "3 minutes ago" may become four meanwhile.
+    .filter((text) => !text.endsWith(' ago'));
 const pages = () => screen.queryAllByTestId('web-view', { includeHiddenElements: true });
 
 /** Lists ask for their first page, in case somebody has written meanwhile, and the app asks who is there. */
