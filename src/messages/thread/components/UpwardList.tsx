@@ -55,7 +55,15 @@ function DownwardList<Item>({ ref, data, renderItem, ...props }: Props<Item>) {
 function InvertedList<Item>({ ref, ...props }: Props<Item>) {
   const list = useRef<FlatList<Item>>(null);
   useImperativeHandle(ref, () => ({ scrollToNewest: () => list.current?.scrollToOffset({ offset: 0 }) }));
-  return <FlatList {...props} ref={list} inverted />;
+  return (
+    <FlatList
+      {...props}
+      ref={list}
+      inverted
+      // A new message moves nobody who reads further up.
+      maintainVisibleContentPosition={{ minIndexForVisible: 0, autoscrollToTopThreshold: 10 }}
+    />
+  );
 }
 
 /**
