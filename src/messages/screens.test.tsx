@@ -421,6 +421,18 @@ test.each([
   },
 );
 
+test('without live messages, what came while another screen lay above is there once the conversation is seen', async () => {
+  await openThread(2);
+  await screen.findByText('That one is a feature.');
+  await open('ProfileScreen', { user: { id: 2 } });
+  await act(async () => playPhone.setAppState('background'));
+  const { messages } = app.site.db.threads[1]!;
+  messages.push({ id: 990, sender: 2, text: 'Are you there?', created: '2030-01-01T00:00:00' });
+  await act(async () => playPhone.setAppState('active'));
+  await act(async () => getNavigationService().dispatch({ type: 'GO_BACK' }));
+  expect(await screen.findByText('Are you there?')).toBeOnTheScreen();
+});
+
 test('a message that nobody had told the phone of counts as read once its conversation has loaded it', async () => {
   await start();
   await open('MessagesScreen', {});

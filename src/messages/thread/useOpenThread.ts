@@ -1,5 +1,5 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { useStore } from 'react-redux';
 import type { Id } from '@/lib/id';
 import type { ParamsOf } from '@/navigation';
@@ -34,22 +34,29 @@ export function useOpenThread(threadId: Id | null, { messages, forceRefresh }: O
     else store.dispatch(messagesSetThread(threadId, Number(thread?.unread_count) > 0, thread?.is_group || undefined));
   });
   useLayoutEffect(() => tell(), [threadId, thread?.id, isLive, isFocused]);
-  const comeBack = useEffectEvent((wasBehind: boolean) => {
-    // What came while the phone lay in a pocket is seen from here on.
-    tell();
+  const wasBehind = useRef(false);
+  const catchUp = useEffectEvent(() => {
+    // Below another screen, it waits until it is seen.
+    if (!wasBehind.current || !navigation.isFocused()) return;
+    wasBehind.current = false;
     const state = store.getState();
-    if (!threadId || !wasBehind || !navigation.isFocused() || isSentLive(state, threadId)) return;
+    if (!threadId || isSentLive(state, threadId)) return;
     // Loaded anew, it would lose the older pages in which somebody may be reading. The inbox brings what is new as well.
     const hasOlderPages = state.thread.currentMessages.data.size > (thread?.messages?.length ?? 0);
     store.dispatch(hasOlderPages ? refreshList(state) : threadRequested(threadId));
   });
-  useEffect(() => {
-    let wasBehind = false;
-    return onAppStateChange((next) => {
-      if (next === 'active') comeBack(wasBehind);
-      if (next !== 'inactive') wasBehind = next === 'background';
-    });
-  }, []);
+  useEffect(
+    () =>
+      onAppStateChange((next) => {
+        if (next === 'background') wasBehind.current = true;
+        if (next !== 'active') return;
+        // What came while the phone lay in a pocket is seen from here on.
+        tell();
+        catchUp();
+      }),
+    [],
+  );
+  useEffect(() => catchUp(), [isFocused]);
 
   const isNamed = () => String(store.getState().thread.currentId) === String(threadId);
   // Others may name another thread meanwhile, as the search for the one with a member does.
