@@ -3,12 +3,12 @@ import type { ViewStyle } from 'react-native';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { t } from '@/i18n';
 import type { Id } from '@/lib/id';
-import { routeOf, type Target } from '@/navigation';
+import { openCourseSingleScreen, routeOf, type Navigation } from '@/navigation';
 import { IconButton } from '@/ui/icons';
 
 interface Props {
   course?: { id: Id };
-  navigation: Target;
+  navigation: Navigation;
   headerColor?: string;
   styles?: ViewStyle;
   /** A course that is a tab's first screen has a route of its own. */
@@ -18,9 +18,11 @@ interface Props {
 const COURSE_ROUTE = 'CoursesSingleScreen';
 
 /** Back to the course below, or else replaces the step with it: above the step, each would lead to the other for ever. */
-const returnTo = (course: { id: Id }) => {
+const returnTo = (navigation: Navigation, course: { id: Id }) => {
+  // Custom code may keep the steps out of the tabs, in which the course then is.
+  if (!navigation.getState().routeNames.includes(COURSE_ROUTE)) return openCourseSingleScreen(navigation, course);
   const { name, params } = routeOf(COURSE_ROUTE, { id: course.id, course }, String(course.id));
-  return StackActions.popTo(name, params);
+  return navigation.dispatch(StackActions.popTo(name, params));
 };
 
 const BackToCourse = ({
@@ -37,7 +39,9 @@ const BackToCourse = ({
     hitSlop={10}
     accessibilityLabel={t('common:back')}
     pressHandler={() =>
-      navigation.dispatch(course && courseRouteName === COURSE_ROUTE ? returnTo(course) : StackActions.pop())
+      course && courseRouteName === COURSE_ROUTE
+        ? returnTo(navigation, course)
+        : navigation.dispatch(StackActions.pop())
     }
   />
 );

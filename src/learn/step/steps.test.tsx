@@ -2,8 +2,9 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { setUpApp } from '@/app/testing';
 import { openApp } from '@/app/testing/openApp';
 import { go, press } from '@/app/testing/person';
+import { getExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
-import { getNavigationService, type RouteName } from '@/navigation';
+import { getNavigationService, openCourseSingleScreen, type RouteName } from '@/navigation';
 import { playPhone, shownAlert, waitForAlert } from '@/platform/testing';
 import { getOwner } from '../offline/owner';
 import { getQueuedRequestManager } from '../offline/queue/QueuedRequestManager';
@@ -364,6 +365,24 @@ test.each([
     await waitFor(() => expect(place()).not.toBe(before));
   }
   expect(place()).toBe(home);
+  await close();
+});
+
+test('the way back of a lesson that custom code keeps out of the tabs leads to its course within them', async () => {
+  getExternalCodeSetup().navigationApi.setScreensWithoutTabBar(['LessonSingleScreen']);
+  for (const menu of Object.values(app.site.db.settings.app_menu)) menu.show_tabbar_on_all_screens = true;
+  const close = await openLoggedIn();
+  openCourseSingleScreen(getNavigationService(), { id: 3001 });
+  await screen.findByText('Course Content');
+  await go('LessonSingleScreen', { courseId: 3001, lessonId: 4002 });
+  await screen.findByText('Lesson 2 of 5');
+  await press('Back');
+  await waitFor(() =>
+    expect(getNavigationService().getCurrentRoute()).toMatchObject({
+      name: 'CoursesSingleScreen',
+      params: { id: 3001 },
+    }),
+  );
   await close();
 });
 
