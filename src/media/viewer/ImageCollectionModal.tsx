@@ -84,7 +84,7 @@ const Viewer = (props: ViewerInputs) => {
 
   const isFilm = (page: number) => (mediaType ?? images[page]?.type) === 'video';
   // In landscape a film has no footer, and what somebody writes in a sheet of the footer would go with it.
-  const isFilmCovered = use(CoveredContext) && isFilm(index);
+  const isFilmCovered = use(CoveredContext) && deviceIsPortrait && isFilm(index);
   useEffect(() => setUpright(isFilmCovered), [isFilmCovered, setUpright]);
 
   const turnTo = (page: number) => {
