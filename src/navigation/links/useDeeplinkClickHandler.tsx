@@ -40,6 +40,7 @@ const useWaitingTap = (open: (tap: Tap) => boolean) => {
     const openOnce = (tap: Tap) => {
       const { tap: before, time = 0 } = opened.current ?? {};
       const now = performance.now();
+      // A caller may try the app's own screens first, and then all others.
       const isSame = tap.url === before?.url && tap.noExternal === before.noExternal;
       if (isSame && now < time + DEAF_TIME) return true;
       opened.current = { tap, time: now };
