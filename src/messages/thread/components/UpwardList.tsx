@@ -54,14 +54,16 @@ function DownwardList<Item>({ ref, data, renderItem, ...props }: Props<Item>) {
 
 function InvertedList<Item>({ ref, ...props }: Props<Item>) {
   const list = useRef<FlatList<Item>>(null);
+  const [hasScrolled, setHasScrolled] = useState(false);
   useImperativeHandle(ref, () => ({ scrollToNewest: () => list.current?.scrollToOffset({ offset: 0 }) }));
   return (
     <FlatList
       {...props}
       ref={list}
       inverted
-      // A new message moves nobody who reads further up.
-      maintainVisibleContentPosition={{ minIndexForVisible: 0, autoscrollToTopThreshold: 10 }}
+      onScroll={({ nativeEvent }) => nativeEvent.contentOffset.y > 0 && setHasScrolled(true)}
+      // A new message moves nobody who reads further up. Too short to scroll, a list with this would draw no more rows.
+      maintainVisibleContentPosition={hasScrolled ? { minIndexForVisible: 0, autoscrollToTopThreshold: 10 } : undefined}
     />
   );
 }
