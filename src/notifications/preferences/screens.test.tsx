@@ -106,7 +106,7 @@ test('push switches are asked for at each opening, and can be changed once what 
   await close();
 });
 
-test('a push switch stays as it was set when its screen is opened again during the save', async () => {
+test('a push switch whose screen is opened again during the save is as it was set once that has ended', async () => {
   const NEWS = 'News from the team';
   const close = await openOnLegacySite('SettingsPushScreen');
   await toggle('Push notifications', false);

@@ -51,7 +51,6 @@ export const NotificationAvatar = (props: AvatarProps) => (
 
 interface DefaultTextProps {
   item: NotificationRecord;
-  textColor?: string;
   textStyle: StyleProp<TextStyle>;
   textProps: TextProps;
   truncate: boolean;
@@ -59,18 +58,10 @@ interface DefaultTextProps {
   global: GlobalStyles;
 }
 
-const DefaultText = ({
-  item,
-  textColor,
-  textStyle,
-  textProps,
-  truncate,
-  capitalizedStrippedTitle,
-  global,
-}: DefaultTextProps) => (
+const DefaultText = ({ item, textStyle, textProps, truncate, capitalizedStrippedTitle, global }: DefaultTextProps) => (
   <>
     {item.title ? (
-      <Text numberOfLines={linesOf(1)} style={[global.semiboldText, Boolean(textColor) && { color: textColor }]}>
+      <Text numberOfLines={linesOf(1)} style={[global.semiboldText, { color: StyleSheet.flatten(textStyle)?.color }]}>
         {titleTrim(item.title)}
       </Text>
     ) : null}
@@ -97,7 +88,7 @@ export const NotificationText = ({ item, truncate = true, textColor, navigation 
     <HookComponent
       Default={DefaultText}
       Custom={hooks().NotificationsItemWidgetContentComponent}
-      {...{ item, truncate, textColor, global, colors, navigation }}
+      {...{ item, truncate, global, colors, navigation }}
       textStyle={[global.notificationHtml, { color: textColor ?? colors.textColor, textAlign: 'left' }]}
       textProps={truncate ? { numberOfLines: linesOf(item.title ? 1 : 2) || 6, ellipsizeMode: 'tail' } : {}}
       capitalizedStrippedTitle={textOf(item, truncate)}
