@@ -55,7 +55,9 @@ function DownwardList<Item>({ ref, data, renderItem, ...props }: Props<Item>) {
 function InvertedList<Item>({ ref, ...props }: Props<Item>) {
   const list = useRef<FlatList<Item>>(null);
   const [hasScrolled, setHasScrolled] = useState(false);
-  useImperativeHandle(ref, () => ({ scrollToNewest: () => list.current?.scrollToOffset({ offset: 0 }) }));
+  // A phone that keeps the list's place for a new row would stop an animation that is under way.
+  const scrollToNewest = () => list.current?.scrollToOffset({ offset: 0, animated: false });
+  useImperativeHandle(ref, () => ({ scrollToNewest }));
   return (
     <FlatList
       {...props}
