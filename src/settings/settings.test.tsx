@@ -244,13 +244,8 @@ test('a site may say in any of PHP’s ways that invitations have no words of it
   expect(app.site.sent('GET tessarine/v1/invites/profile-type')).toEqual([]);
 });
 
-test('invitations are sent with their message, listed and revoked; who was skipped stays in the form', async () => {
-  const taken = app.site.db.members[1]!.email;
-  await open('EmailInvitesSendScreen');
-  await press('Send Invite');
-  screen.getByText('Please enter a name');
-  await type('Recipient Name', 'Ada');
-  await type('Recipient Email', 'Ada@example.com');
+/** Sends the form with a member as one more recipient, whom the site skips, and with a subject. */
+const inviteMemberToo = async (taken: string) => {
   await press('Add Recipient');
   await type('Recipient Name', 'A member');
   await type('Recipient Email', taken);
@@ -259,6 +254,16 @@ test('invitations are sent with their message, listed and revoked; who was skipp
   await press('Done');
   await press('Send Invite');
   await screen.findByText(`Already a member or invited: ${taken}`);
+};
+
+test('invitations are sent with their message, listed and revoked; who was skipped stays in the form', async () => {
+  const taken = app.site.db.members[1]!.email;
+  await open('EmailInvitesSendScreen');
+  await press('Send Invite');
+  screen.getByText('Please enter a name');
+  await type('Recipient Name', 'Ada');
+  await type('Recipient Email', 'Ada@example.com');
+  await inviteMemberToo(taken);
   expect(app.site.sent('POST tessarine/v1/invites')[0]?.body.email_subject).toBe('Come and dig');
   expect(screen.getByLabelText('Recipient Email')).toHaveDisplayValue(taken);
 
@@ -292,14 +297,7 @@ test.each([
   await open('EmailInvitesSendScreen');
   await type('Recipient Name', 'Ada');
   await type('Recipient Email', 'ada@example.com');
-  await press('Add Recipient');
-  await type('Recipient Name', 'Ben');
-  await type('Recipient Email', taken);
-  await press('Customize Message');
-  await type('Subject', 'Come and dig');
-  await press('Done');
-  await press('Send Invite');
-  await screen.findByText(`Already a member or invited: ${taken}`);
+  await inviteMemberToo(taken);
   if (corrected) await type('Recipient Email', corrected);
 
   await fireEvent.press(screen.getAllByLabelText('Back').at(-1)!);
