@@ -65,7 +65,8 @@ export async function startPhone(
   const hermes = startHermes(onFault);
   const { global, call, run } = hermes;
 
-  const look: Look = { appState: 'active', isRtl: false, isHeard: false, ...given };
+  const window = { width: 390, height: 844, scale: 3, fontScale: 1 };
+  const look: Look = { window, appState: 'active', isRtl: false, isHeard: false, ...given };
   const callable: Record<string, () => any> = {};
   const emit = (event: string, details: unknown) =>
     call(() => callable['RCTDeviceEventEmitter']!().emit(event, details));
@@ -73,7 +74,7 @@ export async function startPhone(
   const { getConfig } = createRequire(import.meta.url)('@expo/config');
   const { exp: manifest } = getConfig(process.cwd(), { isPublicConfig: true, skipPlugins: true });
 
-  const views = installViews(hermes, installed, wake);
+  const views = installViews(hermes, installed, look, wake);
   const network = createNetwork(hermes, emit, siteOfBuild, site);
   installModules(hermes, modules, {
     ...createAnswers(hermes, os, views, emit, look),
@@ -110,6 +111,7 @@ export async function startPhone(
 
   return {
     os,
+    window: look.window,
     global,
     faults,
     views,

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { openPage } from '../src/platform/webView/page.fake.ts';
-import { isInput, isParagraph, textOf, type View } from './native/views.ts';
+import { isInput, isParagraph, textOf, type View } from './native/view.ts';
 import type { Phone } from './phone.ts';
 
 type Words = string | RegExp;

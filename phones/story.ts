@@ -9,9 +9,10 @@ import { seeds } from '../site/data/index.ts';
 import { startSite, type Site } from '../site/server/index.ts';
 import type { Os } from './installed/members.ts';
 import { findNavigator } from './navigator.ts';
+import { createCamera } from './picture.ts';
 import { readInstalled, siteOfBuild, startPhone, type Phone } from './phone.ts';
 import type { Look } from './native/reactNative.ts';
-import { textOf } from './native/views.ts';
+import { textOf } from './native/view.ts';
 import { useScreen, type Screen } from './screen.ts';
 import { isKnown } from './texts.ts';
 
@@ -117,6 +118,7 @@ async function readAsGuest({ screen }: Scene) {
 async function openEveryScreen(scene: Scene) {
   const { site, phone, screen } = scene;
   const faults: string[] = [];
+  const camera = process.env['PICTURES'] ? await createCamera(phone, site.url) : undefined;
 
   async function visit(stops: Stop[]) {
     const navigator = findNavigator(phone);
@@ -133,6 +135,7 @@ async function openEveryScreen(scene: Scene) {
     for (const stop of stops) {
       if (isOver()) continue;
       await open(stop).catch((error: Error) => phone.faults.push(error.message));
+      await camera?.takePicture(stop.route);
       // The first one brings the others about. Some leave nothing on the screen without a word.
       const [fault = phone.views.all().length === 0 && 'left nothing on the screen'] = phone.faults.splice(0);
       const nameless = screen.findNameless().map(({ name, props }) => `${name} ${JSON.stringify(props).slice(0, 300)}`);
@@ -151,6 +154,7 @@ async function openEveryScreen(scene: Scene) {
   site.db.network = seeds.multisite().network;
   await logIn(scene);
   await visit(await readStops(siteOfBuild));
+  await camera?.stop();
   assert.ok(faults.length === 0, faults.join('\n\n'));
 }
 

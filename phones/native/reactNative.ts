@@ -2,7 +2,8 @@ import { readFileSync } from 'node:fs';
 import type { Hermes } from '../hermes.ts';
 import type { Members, Os } from '../installed/members.ts';
 import { createObject, type Answers } from './object.ts';
-import { insets, type View, type Views } from './views.ts';
+import { insets, type View, type Window } from './view.ts';
+import type { Views } from './views.ts';
 
 export type Emit = (event: string, details: unknown) => void;
 
@@ -41,11 +42,9 @@ function readFeatureFlags() {
   return Object.fromEntries([...flags].map(([, name = '', value = '']) => [name, () => JSON.parse(value)]));
 }
 
-const window = { width: 390, height: 844, scale: 3, fontScale: 1 };
-const screen = { ...window, width: 1170, height: 2532, densityDpi: 480 };
-
 /** What the phone knows of the app. A push may start it without anybody looking. */
 export interface Look {
+  window: Window;
   appState: 'active' | 'background';
   /** Whether the app has asked for the layout from right to left at its last start. */
   isRtl: boolean;
@@ -57,6 +56,15 @@ export interface Look {
 
 export function createAnswers(hermes: Hermes, os: Os, views: Views, emit: Emit, look: Look): Record<string, Answers> {
   const { global, call, later, onFault } = hermes;
+  const { window } = look;
+  const { scale, fontScale } = window;
+  const pixels = {
+    width: window.width * scale,
+    height: window.height * scale,
+    scale,
+    fontScale,
+    densityDpi: 160 * scale,
+  };
   const animations = createAnimations(hermes, emit);
   /** Nobody does anything here that the app would have to warn of. */
   const alert = (texts: { title: string; message?: string }) =>
@@ -94,7 +102,7 @@ export function createAnswers(hermes: Hermes, os: Os, views: Views, emit: Emit, 
         : { Version: 35, Release: '15', Model: 'Phone', Brand: 'phone', Manufacturer: 'Phone', uiMode: 'normal' }),
     }),
     DeviceInfo: constants({
-      Dimensions: { window, screen: window, windowPhysicalPixels: screen, screenPhysicalPixels: screen },
+      Dimensions: { window, screen: window, windowPhysicalPixels: pixels, screenPhysicalPixels: pixels },
       isEdgeToEdge: true,
     }),
     SourceCode: constants({ scriptURL: os === 'ios' ? 'file:///app/main.jsbundle' : 'assets://index.android.bundle' }),

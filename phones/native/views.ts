@@ -1,51 +1,18 @@
 import { start } from '../../src/i18n/en/start.ts';
 import type { Hermes } from '../hermes.ts';
-
-export interface View {
-  tag: number;
-  name: string;
-  props: Record<string, any>;
-  /** React's own record of it, which events name. */
-  instance: unknown;
-  children: View[];
-}
+import { createLayout, inWindow, nowhere, type Laid } from './layout.ts';
+import { insets, normalName, type View, type Window } from './view.ts';
 
 const crashTitle = start.tqAppBuildTime.appInitializationErrroHeading;
 
 /** Screens beneath others, and other tabs, stay in the tree. */
-const isHidden = ({ props }: View) =>
-  props['activityState'] === 0 ||
-  props['display'] === 'none' ||
-  props['accessibilityElementsHidden'] === true ||
-  props['importantForAccessibility'] === 'no-hide-descendants';
+const isDrawn = ({ props }: View) => props['activityState'] !== 0 && props['display'] !== 'none';
+const isHidden = (view: View) =>
+  !isDrawn(view) ||
+  view.props['accessibilityElementsHidden'] === true ||
+  view.props['importantForAccessibility'] === 'no-hide-descendants';
 
 type SendEvent = (instance: unknown, event: string, details: object) => void;
-
-/** There is no layout here: every view says that it is as wide as the phone, and a row high. */
-const width = 390;
-const rowHeight = 60;
-const screenHeight = 844;
-const heightOf = ({ name }: View) => (/Scroll|Screen|Pager|SafeArea|Root/.test(name) ? screenHeight : rowHeight);
-const boxOf = (view: View) => [0, 0, width, heightOf(view)] as const;
-
-/** What the phone's bars take of the window. */
-export const insets = { top: 47, left: 0, right: 0, bottom: 34 };
-
-/** React Native's own names for the views that it draws itself. */
-function normalName(name: string) {
-  const short = name.replace(/^RCT/, '');
-  const others: Record<string, string> = {
-    Text: 'Paragraph',
-    VirtualText: 'Text',
-    ImageView: 'Image',
-    AndroidHorizontalScrollView: 'ScrollView',
-    RefreshControl: 'PullToRefreshView',
-    ScrollContentView: 'View',
-    MultilineTextInputView: 'TextInput',
-    SinglelineTextInputView: 'TextInput',
-  };
-  return others[short] ?? short;
-}
 
 const takesText = (name: string) => /^(Paragraph|Text|TextInput|AndroidTextInput)$/.test(normalName(name));
 
@@ -64,11 +31,16 @@ function findBadNumber(value: unknown, path: string): string | undefined {
 export function installViews(
   hermes: Hermes,
   installed: { views: Set<string>; unread: Set<string> },
+  { window, isRtl }: { window: Window; isRtl: boolean },
   onDrawn: () => void,
 ) {
   const { global, call, later, onFault } = hermes;
   const roots = new Map<number, View[]>();
-  const measured = new Set<number>();
+  const layout = createLayout(window, isRtl);
+  let isLaidOut = false;
+  let tops: Laid[] = [];
+  /** What each view has last been told of its place. */
+  const told = new Map<number, string>();
   let hasInsets = false;
   let sendEvent: SendEvent = () => undefined;
 
@@ -109,23 +81,42 @@ export function installViews(
   const send = (view: View, event: string, details: object = {}) =>
     call(sendEvent, view.instance, event, { target: view.tag, ...details });
 
-  /** The phone tells views where they are once they are drawn. */
+  /** Places are computed only when somebody asks for one. */
+  function layOut() {
+    if (!isLaidOut) tops = [...roots].map(([root, children]) => layout.layOut(root, children));
+    isLaidOut = true;
+    return tops;
+  }
+  function find(view: View): Laid {
+    layOut();
+    return layout.find(view) ?? nowhere;
+  }
+  const boxOf = (view: View) => {
+    const { x, y, width, height } = inWindow(find(view));
+    return [x, y, width, height] as const;
+  };
+
+  /** The phone tells views where they are once they are drawn, and again when they have moved. */
   function tellLayout() {
-    const frame = { x: 0, y: 0, width, height: screenHeight };
+    const frame = { x: 0, y: 0, width: window.width, height: window.height };
     const outermost = all().find(({ name }) => name === 'RNCSafeAreaProvider');
     if (outermost && !hasInsets) {
       hasInsets = true;
       send(outermost, 'topInsetsChange', { insets, frame });
     }
     for (const view of all()) {
-      if (!view.props['onLayout'] || measured.has(view.tag)) continue;
-      measured.add(view.tag);
-      send(view, 'topLayout', { layout: { x: 0, y: 0, width, height: heightOf(view) } });
+      if (!view.props['onLayout']) continue;
+      const { x, y, width, height } = find(view);
+      const place = `${x} ${y} ${width} ${height}`;
+      if (told.get(view.tag) === place) continue;
+      told.set(view.tag, place);
+      send(view, 'topLayout', { layout: { x, y, width, height } });
     }
   }
 
   function completeRoot(root: number, views: View[]) {
     roots.set(root, views);
+    isLaidOut = false;
     later(tellLayout, 16);
     onDrawn();
   }
@@ -145,9 +136,16 @@ export function installViews(
     registerEventHandler: (handler: SendEvent) => (sendEvent = handler),
     getRelativeLayoutMetrics: boxOf,
     getBoundingClientRect: boxOf,
-    measure: (view: View, tell: (...box: number[]) => void) => tell(...boxOf(view), 0, 0),
+    measure(view: View, tell: (...box: number[]) => void) {
+      const [pageX, pageY, width, height] = boxOf(view);
+      tell(find(view).x, find(view).y, width, height, pageX, pageY);
+    },
     measureInWindow: (view: View, tell: (...box: number[]) => void) => tell(...boxOf(view)),
-    measureLayout: (view: View, _to: View, _fail: () => void, tell: (...box: number[]) => void) => tell(...boxOf(view)),
+    measureLayout(view: View, around: View, _fail: () => void, tell: (...box: number[]) => void) {
+      const [x, y, width, height] = boxOf(view);
+      const [left, top] = boxOf(around);
+      tell(x - left, y - top, width, height);
+    },
     dispatchCommand: () => undefined,
     setNativeProps: (view: View, props: View['props']) => void checked(view.name, props),
     sendAccessibilityEvent: () => undefined,
@@ -166,15 +164,7 @@ export function installViews(
   /** React asks for the views around a touched one. */
   const parentOf = ({ tag }: View) => all().find(({ children }) => children.some((child) => child.tag === tag));
 
-  return { all, shown, shownIn: withShown, parentOf, send, boxOf };
+  return { all, shown, shownIn: withShown, parentOf, send, boxOf, layOut, isDrawn, spansIn: layout.spansIn };
 }
 
 export type Views = ReturnType<typeof installViews>;
-
-/** What a person reads in a view. */
-export const textOf = (view: View): string =>
-  normalName(view.name) === 'RawText' ? String(view.props['text'] ?? '') : view.children.map(textOf).join('');
-
-/** A paragraph is read as a whole, with the differently styled words in it. */
-export const isParagraph = ({ name }: View) => normalName(name) === 'Paragraph';
-export const isInput = ({ name }: View) => /TextInput/.test(normalName(name));

@@ -1,0 +1,99 @@
+import { existsSync, globSync, readFileSync } from 'node:fs';
+import { createRequire } from 'node:module';
+
+interface Font {
+  unitsPerEm: number;
+  ascender: number;
+  descender: number;
+  charToGlyph: (letter: string) => { index: number; advanceWidth: number };
+}
+const { parse }: { parse: (file: Buffer) => Font } = createRequire(import.meta.url)('opentype.js');
+
+/** A part of a text that has one look. */
+export interface Span {
+  text: string;
+  color?: number;
+  family?: string;
+  weight?: string;
+  size: number;
+  lineHeight?: number;
+  letterSpacing?: number;
+}
+
+const iconFont = (family?: string) => `src/ui/icons/font/${family}.ttf`;
+export const isIconFont = ({ family }: Span) => existsSync(iconFont(family));
+
+const weights: Record<string, string> = { normal: '400', bold: '700' };
+
+/** A free font stands for those of both systems, and for those that the site brings. */
+export const fontFileOf = (span: Span) =>
+  isIconFont(span)
+    ? iconFont(span.family)
+    : globSync(`node_modules/@expo-google-fonts/inter/${weights[span.weight!] ?? span.weight ?? 400}*/*[a-z].ttf`)[0]!;
+
+const fonts = new Map<string, Font & { widths: Map<string, number> }>();
+
+function fontOf(span: Span) {
+  const name = `${span.family} ${span.weight}`;
+  const known = fonts.get(name);
+  if (known) return known;
+  const font = Object.assign(parse(readFileSync(fontFileOf(span))), { widths: new Map<string, number>() });
+  fonts.set(name, font);
+  return font;
+}
+
+function widthOf(letter: string, span: Span) {
+  const font = fontOf(span);
+  let width = font.widths.get(letter);
+  if (width === undefined) {
+    const { index, advanceWidth } = font.charToGlyph(letter);
+    // Other scripts and emojis are about as wide as they are high.
+    width = index === 0 ? 1 : advanceWidth / font.unitsPerEm;
+    font.widths.set(letter, width);
+  }
+  return width * span.size + (span.letterSpacing ?? 0);
+}
+
+const heightOf = (span: Span) => {
+  const { ascender, descender, unitsPerEm } = fontOf(span);
+  return span.lineHeight ?? ((ascender - descender) / unitsPerEm) * span.size;
+};
+
+/** How much room a text takes where it may be so wide. */
+export function measureText(spans: Span[], maxWidth: number, maxLines = Infinity) {
+  let lines = 1;
+  let widest = 0;
+  /** What stands in the line up to the last place where it may end, and behind that. */
+  let line = 0;
+  let word = 0;
+  const endLine = (width: number) => {
+    widest = Math.max(widest, width);
+    lines++;
+  };
+  for (const span of spans)
+    for (const letter of span.text) {
+      if (letter === '\n') {
+        endLine(line + word);
+        line = word = 0;
+        continue;
+      }
+      const width = widthOf(letter, span);
+      if (line + word + width > maxWidth + 0.1 && letter !== ' ') {
+        if (line > 0) {
+          endLine(line);
+          line = 0;
+        } else if (word > 0) {
+          endLine(word);
+          word = 0;
+        }
+      }
+      word += width;
+      if (/[\s-]/.test(letter)) {
+        line += word;
+        word = 0;
+      }
+    }
+  widest = Math.max(widest, line + word);
+  const height = Math.max(...spans.map(heightOf)) * Math.min(lines, maxLines);
+  return { width: Math.min(widest, maxWidth), height, lines };
+}
