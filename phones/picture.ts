@@ -136,6 +136,6 @@ export async function createCamera(phone: Phone, site: string) {
       mkdirSync(`dist/pictures/${phone.os}`, { recursive: true });
       await page.screenshot({ path: `dist/pictures/${phone.os}/${name}.png` });
     },
-    stop: () => browser.close(),
+    [Symbol.asyncDispose]: () => browser.close(),
   };
 }

@@ -118,7 +118,7 @@ async function readAsGuest({ screen }: Scene) {
 async function openEveryScreen(scene: Scene) {
   const { site, phone, screen } = scene;
   const faults: string[] = [];
-  const camera = process.env['PICTURES'] ? await createCamera(phone, site.url) : undefined;
+  await using camera = process.env['PICTURES'] ? await createCamera(phone, site.url) : undefined;
 
   async function visit(stops: Stop[]) {
     const navigator = findNavigator(phone);
@@ -154,7 +154,6 @@ async function openEveryScreen(scene: Scene) {
   site.db.network = seeds.multisite().network;
   await logIn(scene);
   await visit(await readStops(siteOfBuild));
-  await camera?.stop();
   assert.ok(faults.length === 0, faults.join('\n\n'));
 }
 

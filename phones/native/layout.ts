@@ -51,7 +51,6 @@ function createSetters(isRtl: boolean) {
     ['gap', (node, value) => node.setGap(Gutter.All, value)],
     ['rowGap', (node, value) => node.setGap(Gutter.Row, value)],
     ['columnGap', (node, value) => node.setGap(Gutter.Column, value)],
-    ['transform', (node) => node.setAlwaysFormsContainingBlock(true)],
   ]);
   const lengths = 'width height minWidth minHeight maxWidth maxHeight flex flexGrow flexShrink flexBasis aspectRatio';
   for (const name of lengths.split(' '))
@@ -172,8 +171,10 @@ export function createLayout(window: Window, isRtl: boolean) {
     const { props } = view;
     const name = normalName(view.name);
     const given = name === 'AndroidTextInput' && props['padding'] === undefined ? { ...fieldPadding, ...props } : props;
+    // Gradients and the like have other props by these names.
     for (const [prop, value] of Object.entries(given))
-      if (value !== null && value !== undefined) setters.get(prop)?.(node, value);
+      if (typeof value === 'number' || typeof value === 'string') setters.get(prop)?.(node, value);
+    if (props['transform']) node.setAlwaysFormsContainingBlock(true);
     if (name === 'RNCSafeAreaView')
       for (const [side, edge] of [
         ['top', Edge.Top],
