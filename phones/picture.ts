@@ -50,6 +50,7 @@ function paintLines(spans: Span[], { view, node }: Laid) {
   const box = css({
     padding: sides.map((edge) => `${node.getComputedPadding(edge) + node.getComputedBorder(edge)}px`).join(' '),
     'text-align': textAlign === 'auto' ? undefined : textAlign,
+    'align-content': isInput(view) && isLine ? 'center' : undefined,
     ...(isLine && { 'white-space': 'pre', 'text-overflow': 'ellipsis' }),
   });
   const clamp = css(
@@ -112,7 +113,7 @@ const looks = `
   div, i, p, img { position: absolute; box-sizing: border-box }
   i, p, img { inset: 0; margin: 0; width: 100%; height: 100% }
   i { border: 0 solid #000 }
-  p { overflow: hidden; white-space: pre-wrap; overflow-wrap: anywhere }`;
+  p { width: calc(100% + 1px); overflow: hidden; white-space: pre-wrap; overflow-wrap: anywhere }`;
 
 /** Paints what is on the phone's screen into files, as a browser shows it. */
 export async function createCamera(phone: Phone, site: string) {

@@ -13,6 +13,7 @@ import { createCamera } from './picture.ts';
 import { readInstalled, siteOfBuild, startPhone, type Phone } from './phone.ts';
 import type { Look } from './native/reactNative.ts';
 import { textOf } from './native/view.ts';
+import { findUnseen } from './unseen.ts';
 import { useScreen, type Screen } from './screen.ts';
 import { isKnown } from './texts.ts';
 
@@ -142,6 +143,8 @@ async function openEveryScreen(scene: Scene) {
       if (nameless.length) faults.push(`${stop.route} has for screen readers no name on ${nameless.join('\n')}`);
       const unknown = screen.names().filter((name) => !isKnown(name));
       if (unknown.length) faults.push(`${stop.route} has names that aren't in the app's texts: ${unknown.join(' | ')}`);
+      const unseen = findUnseen(phone);
+      if (process.env['DBG']) for (const one of unseen) console.log('UNSEEN', stop.route, one);
       if (fault) faults.push(`${stop.route} ${fault}`);
       if (!isOver()) navigator.resetRoot(home);
     }

@@ -21,7 +21,7 @@ export interface Laid extends Box {
 export const nowhere = { x: 0, y: 0, width: 0, height: 0 } as Laid;
 
 /** How far a view is drawn from its place. */
-function shiftOf({ view, width, height }: Laid) {
+export function shiftOf({ view, width, height }: Laid) {
   const shift = { x: 0, y: 0 };
   const transform = view?.props['transform'];
   for (const { translateX = 0, translateY = 0 } of Array.isArray(transform) ? transform : []) {
