@@ -64,5 +64,6 @@ const styles = StyleSheet.create({
   // A long text beside the arrow ends where the title begins.
   label: { flexShrink: 1 },
   name: { textAlign: 'auto' },
-  narrow: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto' },
+  // Phones take "auto" for 0 while there is a `flex` above 0.
+  narrow: { flex: 0, flexGrow: 0, flexShrink: 0, flexBasis: 'auto' },
 });
