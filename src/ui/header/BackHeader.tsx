@@ -42,7 +42,7 @@ export const BackHeader = ({ title, navigation, backText, headerLeft, headerRigh
       }
       headerRight={headerRight}
       headerLeftStyle={styles.left}
-      headerRightStyle={!hasTitle && styles.narrow}
+      headerRightStyle={hasTitle ? styles.right : styles.narrow}
       titleStyle={[styles.title, !headerRight && styles.wideTitle]}
       headerTitle={
         // An empty heading would be where a screen reader begins.
@@ -57,7 +57,9 @@ export const BackHeader = ({ title, navigation, backText, headerLeft, headerRigh
 };
 
 const styles = StyleSheet.create({
-  left: { minWidth: BACK_WIDTH },
+  // The sides grow from one width, else phones would set the title beside the middle.
+  left: { flexBasis: BACK_WIDTH, flexShrink: 0 },
+  right: { flexBasis: BACK_WIDTH, flexShrink: 1 },
   title: { maxWidth: DEVICE_WIDTH - 2 * SIDE_WIDTH, paddingHorizontal: 4 },
   // With nothing after it, a long title leaves the middle before it is cut.
   wideTitle: { maxWidth: DEVICE_WIDTH - BACK_WIDTH - GUTTER },
