@@ -10,7 +10,8 @@ export type NetworkState = {
 NetInfo.configure({ reachabilityShouldRun: () => false });
 
 const read = ({ isConnected, type }: NetInfo.NetInfoState): NetworkState => ({
-  isConnected: isConnected === true,
+  // Android doesn't know at first, which mustn't start the app as without a network.
+  isConnected: isConnected === true || type === 'unknown',
   type,
 });
 
