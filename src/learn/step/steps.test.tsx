@@ -368,6 +368,23 @@ test.each([
   await close();
 });
 
+test('the way back of the second step leads to its course, and from there out of it', async () => {
+  const close = await openLoggedIn();
+  const place = () => getNavigationService().getCurrentRoute();
+  const home = place();
+  await go('LessonSingleScreen', { courseId: 3003, lessonId: 4013 });
+  await screen.findByText('Lesson 1 of 2');
+  await press('Mark Complete');
+  await screen.findByRole('button', { name: 'Mark Incomplete' });
+  await press(/^Next, /);
+  await screen.findByText('Lesson 2 of 2');
+  await press('Back');
+  await screen.findByText('Course Content');
+  await press('Back');
+  await waitFor(() => expect(place()).toBe(home));
+  await close();
+});
+
 test('the way back of a lesson that custom code keeps out of the tabs leads to its course within them', async () => {
   getExternalCodeSetup().navigationApi.setScreensWithoutTabBar(['LessonSingleScreen']);
   for (const menu of Object.values(app.site.db.settings.app_menu)) menu.show_tabbar_on_all_screens = true;
