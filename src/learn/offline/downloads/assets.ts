@@ -1,5 +1,6 @@
 // What a record names: its parts, and the files that they show. Any field may be missing or of another shape.
 import { isArray, isObject, type SiteRecord } from '@/api';
+import { encodeEnt } from '@/lib/text';
 import { getVideoInfo } from '@/lib/videoInfo';
 import { runOrDefault } from '@/store/effects/errors';
 import { BlockTypes } from '@/store/records/contentBlocks';
@@ -21,8 +22,17 @@ const urlPattern = new RegExp(
   'gi',
 );
 
+/** The site may send the markup itself as entities, in which the addresses then have their own. */
 export const getUrlsFromContent = (html: unknown): string[] =>
-  typeof html === 'string' ? [...new Set(html.replace(/&(amp|#0*38);/g, '&').match(urlPattern))] : [];
+  typeof html === 'string'
+    ? [
+        ...new Set(
+          encodeEnt(html)
+            .replace(/&(amp|#0*38);/g, '&')
+            .match(urlPattern),
+        ),
+      ]
+    : [];
 
 const listOf = (value: unknown) => (isArray(value) ? value : []);
 
