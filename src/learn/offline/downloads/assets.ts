@@ -23,16 +23,11 @@ const urlPattern = new RegExp(
 );
 
 /** The site may send the markup itself as entities, in which the addresses then have their own. */
-export const getUrlsFromContent = (html: unknown): string[] =>
-  typeof html === 'string'
-    ? [
-        ...new Set(
-          encodeEnt(html)
-            .replace(/&(amp|#0*38);/g, '&')
-            .match(urlPattern),
-        ),
-      ]
-    : [];
+export const getUrlsFromContent = (html: unknown): string[] => {
+  if (typeof html !== 'string') return [];
+  const decoded = encodeEnt(html).replace(/&(amp|#0*38);/g, '&');
+  return [...new Set(decoded.match(urlPattern))];
+};
 
 const listOf = (value: unknown) => (isArray(value) ? value : []);
 
