@@ -16,6 +16,14 @@ export interface ListScrollInputs {
 export const scrollToOffset = (list: ListRef, offset: number) =>
   list.current?.scrollToOffset({ offset, animated: true });
 
+/** A row that grows meanwhile would end a usual glide, since the list corrects its place. This one holds that back. */
+const glideToTop = (list: ListRef) => {
+  const { current } = list;
+  // It leads to a row, of which an empty list has none.
+  if (!current?.getLayout(0)) return scrollToOffset(list, 0);
+  return current.scrollToIndex({ index: 0, viewOffset: -current.getFirstItemOffset(), animated: true });
+};
+
 const isAnimatedHandler = (handler: unknown) =>
   typeof handler === 'object' && handler !== null && 'workletEventHandler' in handler;
 
@@ -27,6 +35,6 @@ export const useListScroll = (inputs: ListScrollInputs) => {
   const follow = useAnimatedScrollHandler((event) => {
     scrollY.value = event.contentOffset.y;
   });
-  useTabPress(() => scrollToOffset(listRef, 0));
+  useTabPress(() => glideToTop(listRef));
   return { scrollY, listRef, onScroll: isAnimatedHandler(inputs.onScroll) ? inputs.onScroll! : follow };
 };
