@@ -1,6 +1,8 @@
+import { useIsFocused } from '@react-navigation/native';
 import type { FlashListRef } from '@shopify/flash-list';
-import { useRef, type RefObject } from 'react';
+import { useEffect, useRef, type RefObject } from 'react';
 import { useAnimatedScrollHandler, useSharedValue, type SharedValue } from 'react-native-reanimated';
+import { isAndroid } from '@/platform/os';
 import { useTabPress } from '../tabBar/useTabPress';
 
 export type ListRef = RefObject<FlashListRef<any> | null>;
@@ -24,6 +26,31 @@ const glideToTop = (list: ListRef) => {
   return current.scrollToIndex({ index: 0, viewOffset: -current.getFirstItemOffset(), animated: true });
 };
 
+const AFTER_RETURN = 100;
+
+/**
+ * When rows come in above, the list moves on by their height. Android's scroll view doesn't follow while another screen
+ * has taken it out of the window, and would come back blank.
+ */
+const useCatchUp = (listRef: ListRef) => {
+  const isFocused = useIsFocused();
+  const left = useRef<number>(undefined);
+  useEffect(() => {
+    const { current: list } = listRef;
+    if (!isAndroid || !list) return undefined;
+    const place = () => list.getAbsoluteLastScrollOffset() - list.getFirstItemOffset();
+    if (!isFocused) {
+      left.current = place();
+      return undefined;
+    }
+    const timer = setTimeout(() => {
+      if (left.current === undefined || left.current === place()) return;
+      list.scrollToOffset({ offset: list.getAbsoluteLastScrollOffset(), animated: false });
+    }, AFTER_RETURN);
+    return () => clearTimeout(timer);
+  }, [isFocused, listRef]);
+};
+
 const isAnimatedHandler = (handler: unknown) =>
   typeof handler === 'object' && handler !== null && 'workletEventHandler' in handler;
 
@@ -36,5 +63,6 @@ export const useListScroll = (inputs: ListScrollInputs) => {
     scrollY.value = event.contentOffset.y;
   });
   useTabPress(() => glideToTop(listRef));
+  useCatchUp(listRef);
   return { scrollY, listRef, onScroll: isAnimatedHandler(inputs.onScroll) ? inputs.onScroll! : follow };
 };
