@@ -81,7 +81,8 @@ const config: ExpoConfig = {
       ITSAppUsesNonExemptEncryption: false,
       // Facebook's library is in every build, and reports each start unless told not to, also without a Facebook app.
       FacebookAutoLogAppEventsEnabled: false,
-      NSAppTransportSecurity: { NSAllowsArbitraryLoads: allowsPlainHttp, NSAllowsLocalNetworking: allowsPlainHttp },
+      // A debug build loads its script from the same network. Beside that, iOS ignores what allows all addresses.
+      NSAppTransportSecurity: allowsPlainHttp ? { NSAllowsArbitraryLoads: true } : { NSAllowsLocalNetworking: true },
     },
   },
   android: {

@@ -74,6 +74,10 @@ void test("every build takes the same version of Facebook's library", () => {
   assert.match(read('android/build.gradle'), /^ext\.facebookSdkVersion = '18\.\d+\.\d+'$/m);
 });
 
+void test('a debug build may load its script from the computer beside it, which has no certificate', () => {
+  assert.match(infoPlist(), /NSAppTransportSecurity<\/key>\s*<dict>\s*<key>NSAllowsLocalNetworking<\/key>\s*<true/);
+});
+
 void test('audio plays on in the background', () => {
   assert.match(plistList('UIBackgroundModes'), />audio</);
   assert.match(manifest(), /<service[^>]*AudioControlsService[^>]*foregroundServiceType="mediaPlayback"/);
@@ -176,6 +180,14 @@ void test("another customer's test app with Facebook is generated from its own p
   for (const ending of ['json', 'plist']) cpSync(`build/firebase/orvane.${ending}`, `build/firebase/other.${ending}`);
   generate('other');
   assert.match(read('android/app/src/main/res/values/colors.xml'), /"splashscreen_background">#123456</);
+});
+
+void test('a test app may load scripts from any computer', () => {
+  // iOS heeds this only where it stands alone.
+  assert.match(
+    infoPlist(),
+    /NSAppTransportSecurity<\/key>\s*<dict>\s*<key>NSAllowsArbitraryLoads<\/key>\s*<true\/>\s*<\/dict/,
+  );
 });
 
 void test('Facebook has its client token, and the text of the question that its login needs', () => {
