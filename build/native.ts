@@ -210,7 +210,9 @@ export function withQueriedSchemes(config: ExpoConfig): ExpoConfig {
         action: [{ $: { 'android:name': 'android.intent.action.VIEW' } }],
         data: [{ $: { 'android:scheme': scheme } }],
       }));
-    if (intent.length) manifest.queries.push({ intent });
+    // The build may refuse a second list.
+    const queries = manifest.queries[0]!;
+    queries.intent = [...(queries.intent ?? []), ...intent];
     return mod;
   });
 }

@@ -25,9 +25,9 @@ void test('our notification colour wins over the one of Firebase messaging', () 
 });
 
 void test('both phones may ask which app opens a link', () => {
-  const onAndroid = manifest()
-    .match(/<queries>.*?<\/queries>/gs)
-    ?.join('');
+  const [onAndroid, ...others] = manifest().match(/<queries>.*?<\/queries>/gs) ?? [];
+  // Android's build may refuse a second list.
+  assert.equal(others.length, 0);
   const onIos = plistList('LSApplicationQueriesSchemes');
   for (const scheme of ['mailto', 'tel', 'sms', 'twitter', 'instagram', 'fb']) {
     assert.ok(onAndroid?.includes(`android:scheme="${scheme}"`), `${scheme} on Android`);
