@@ -13,6 +13,7 @@ import {
   withoutRemoteNotifications,
   withOwnNotificationColor,
   withQueriedSchemes,
+  withRememberedCustomer,
   withRootComponent,
   withUprightStart,
 } from './build/native.ts';
@@ -164,6 +165,7 @@ const config: ExpoConfig = {
 };
 
 const edits = [
+  withRememberedCustomer(customer),
   withRootComponent,
   withNewestIntent,
   withGuardedWebViews,

@@ -190,6 +190,11 @@ void test('a test app may load scripts from any computer', () => {
   );
 });
 
+void test('Gradle and Xcode, which pack the script later, know the customer', () => {
+  const { CUSTOMER: _customer, EXPO_NO_DOTENV: _isOff, ...env } = process.env;
+  assert.equal(JSON.parse(execSync('expo config --json', { env, encoding: 'utf8' })).slug, 'other');
+});
+
 void test('Facebook has its client token, and the text of the question that its login needs', () => {
   assert.match(infoPlist(), /FacebookClientToken<\/key>\s*<string>token-of-123</);
   // iOS ends an app that asks without a text.
