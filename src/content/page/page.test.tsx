@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { Text } from 'react-native';
 import { setUpApp } from '@/app/testing';
 import { openApp } from '@/app/testing/openApp';
+import { swipeBack } from '@/app/testing/person';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService, openScreen } from '@/navigation';
 import type { MenuParams, RouteParams } from '@/navigation/routeParams';
@@ -85,6 +86,17 @@ describe('the page screen', () => {
     await act(async () => void playPhone.pressBack());
     await waitFor(() => expect(paths()).toEqual(['/handbook/']));
     expect(routeName()).toBe('PageScreen');
+  });
+
+  test('a swipe back leaves the upper page, and from the first one the screen', async () => {
+    await open({ url: at('/handbook/') });
+    await pressLink(at('/sowing/'));
+    await waitFor(() => expect(paths()).toEqual(['/handbook/', '/sowing/']));
+    await swipeBack();
+    await waitFor(() => expect(paths()).toEqual(['/handbook/']));
+    expect(routeName()).toBe('PageScreen');
+    await swipeBack();
+    expect(routeName()).not.toBe('PageScreen');
   });
 
   test('pushes a link once for two quick presses', async () => {
