@@ -48,7 +48,7 @@ it.each([
   ['#access_token=w&state=foreign', { status: 'failed' }],
   ['?error=access_denied&error_reason=user_denied&state=STATE#_=_', { status: 'cancelled' }],
 ])('Facebook’s website serves who refuses tracking, and answers %s', async (answer, result) => {
-  jest.mocked(phoneModule!.requestTracking).mockResolvedValueOnce(false);
+  jest.mocked(phoneModule!).requestTracking.mockResolvedValueOnce(false);
   const ofLibrary = isAndroid ? ({ accessToken: 'f' } as AccessToken) : null;
   jest.mocked(AccessToken).getCurrentAccessToken.mockResolvedValue(ofLibrary);
   jest.mocked(LoginManager).logInWithPermissions.mockResolvedValue({ isCancelled: false });
