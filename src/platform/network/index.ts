@@ -13,10 +13,10 @@ NetInfo.configure({ reachabilityShouldRun: () => false });
 let nextLook: ReturnType<typeof setTimeout> | undefined;
 
 function read({ isConnected, isInternetReachable, type }: NetInfo.NetInfoState): NetworkState {
-  clearTimeout(nextLook);
   // Android keeps a mobile network that has lost its signal, as in a tunnel.
   if (isInternetReachable === false && phoneModule?.isNetworkSuspended?.()) {
     // The library tells of the signal's return only once Android has reached Google again.
+    clearTimeout(nextLook);
     nextLook = setTimeout(() => void NetInfo.refresh(), 5000);
     return { isConnected: false, type: 'none' };
   }

@@ -36,6 +36,7 @@ test('a mobile network without a signal is none until the signal is back', async
   mockPhone.isNetworkSuspended = () => false;
   const heard = jest.fn();
   onNetworkChange(heard);
+  await getNetworkState();
   jest.runAllTimers();
   expect(heard).toHaveBeenCalledWith({ isConnected: true, type: 'cellular' });
 });
