@@ -68,7 +68,7 @@ describe('one of several', () => {
         await press('Done');
       }
       expect(onChange.mock.calls).toEqual([['3'], ['b']]);
-      reader.mockRestore();
+      reader.mockResolvedValue(false);
     });
 
     test('a tapped row is taken although the wheel is still on its way there', async () => {
