@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import type { ReactNode } from 'react';
+import type { ComponentType, ReactNode } from 'react';
 import { Text } from 'react-native';
 import { setUpApp } from '@/app/testing';
 import { openApp } from '@/app/testing/openApp';
@@ -11,6 +11,7 @@ import { isAndroid } from '@/platform/os';
 import { playPhone } from '@/platform/testing';
 import { reloads } from '@/platform/webView/index.fake';
 import { changeNetworkStatus } from '@/store/slices/network';
+import { EnhancedPageScreen } from './EnhancedPageScreen';
 import { backgroundCss, pageSource } from './request';
 
 describe('the request of a page', () => {
@@ -125,6 +126,14 @@ describe('the page screen', () => {
     await follow();
     await waitFor(() => expect(paths()).toEqual(['/about/', '/handbook/']));
     expect(views()[1]).not.toBe(old);
+  });
+
+  test('shows outside the screens too, where custom code may put it', async () => {
+    const Page = EnhancedPageScreen as ComponentType<object>;
+    const Custom = () => <Page {...{ navigation: getNavigationService(), route: {}, url: at('/handbook/') }} />;
+    getExternalCodeSetup().navigationApi.addComposeHocs((wrappers) => [...wrappers, () => Custom]);
+    ({ close } = await openApp(app.site));
+    await waitFor(() => expect(paths()).toEqual(['/handbook/']));
   });
 
   test('opens a screen of the app for a link, and leaves the back button to that one', async () => {
