@@ -34,7 +34,7 @@ function DownwardList<Item>({ ref, data, renderItem, ...props }: Props<Item>) {
   const { onEndReached, onEndReachedThreshold, ListFooterComponent, ...others } = props;
   const list = useRef<FlatList<Item>>(null);
   const scroll = useRef({ y: 0, isFollowing: true });
-  const oldestFirst = useMemo(() => data.toReversed(), [data]);
+  const oldestFirst = useMemo(() => [...data].reverse(), [data]);
   useImperativeHandle(ref, () => ({ scrollToNewest: () => list.current?.scrollToEnd() }));
 
   const follow = ({ contentOffset: { y }, contentSize, layoutMeasurement }: NativeScrollEvent) => {
