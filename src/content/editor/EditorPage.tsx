@@ -27,7 +27,10 @@ export function EditorPage({ connection, scrollEnabled, style }: EditorPageProps
 
   const screen = use(NavigationContext);
   // An iPhone's keyboard would stay over the next screen.
-  useEffect(() => (isIos ? screen?.addListener('blur', connection.handle.blur) : undefined), [screen, connection]);
+  useEffect(
+    () => (isIos ? screen?.addListener('blur', () => connection.handle.blur()) : undefined),
+    [screen, connection],
+  );
 
   const page: Page = {
     send: (request) => webView.current?.injectJavaScript(`runRequest(${toScriptLiteral(request)}); true;`),
