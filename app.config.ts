@@ -13,6 +13,7 @@ import {
   withoutRemoteNotifications,
   withOwnNotificationColor,
   withQueriedSchemes,
+  withRememberedCustomer,
   withRootComponent,
   withUprightStart,
 } from './build/native.ts';
@@ -81,7 +82,8 @@ const config: ExpoConfig = {
       ITSAppUsesNonExemptEncryption: false,
       // Facebook's library is in every build, and reports each start unless told not to, also without a Facebook app.
       FacebookAutoLogAppEventsEnabled: false,
-      NSAppTransportSecurity: { NSAllowsArbitraryLoads: allowsPlainHttp, NSAllowsLocalNetworking: allowsPlainHttp },
+      // A debug build loads its script from the same network. Beside that, iOS ignores what allows all addresses.
+      NSAppTransportSecurity: allowsPlainHttp ? { NSAllowsArbitraryLoads: true } : { NSAllowsLocalNetworking: true },
     },
   },
   android: {
@@ -163,6 +165,7 @@ const config: ExpoConfig = {
 };
 
 const edits = [
+  withRememberedCustomer(customer),
   withRootComponent,
   withNewestIntent,
   withGuardedWebViews,

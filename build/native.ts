@@ -1,9 +1,12 @@
+import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
 import withBothFirebaseFiles from '@react-native-firebase/app/app.plugin.js';
 import type { ExpoConfig } from 'expo/config';
 import {
   AndroidConfig,
   withAndroidManifest,
   withAppDelegate,
+  withDangerousMod,
   withEntitlementsPlist,
   withInfoPlist,
   withMainActivity,
@@ -38,6 +41,24 @@ const editMainActivity = (config: ExpoConfig, ...edits: Edit[]) =>
     ...rest,
     modResults: { ...modResults, contents: applyEdits('MainActivity.kt', modResults.contents, edits) },
   }));
+
+/** Xcode and Gradle pack the script later, without what was set for this command, but with what this file sets. */
+export const withRememberedCustomer =
+  (customer: string) =>
+  (config: ExpoConfig): ExpoConfig =>
+    (['android', 'ios'] as const).reduce(
+      (edited, platform) =>
+        withDangerousMod(edited, [
+          platform,
+          (mod) => {
+            const file = join(mod.modRequest.projectRoot, '.env.local');
+            const others = existsSync(file) ? readFileSync(file, 'utf8').replaceAll(/^CUSTOMER=.*\n?/gm, '') : '';
+            writeFileSync(file, `CUSTOMER=${customer}\n${others}`);
+            return mod;
+          },
+        ]),
+      config,
+    );
 
 export function withRootComponent(config: ExpoConfig): ExpoConfig {
   const factory = '  var reactNativeFactory: RCTReactNativeFactory?\n';
@@ -210,7 +231,9 @@ export function withQueriedSchemes(config: ExpoConfig): ExpoConfig {
         action: [{ $: { 'android:name': 'android.intent.action.VIEW' } }],
         data: [{ $: { 'android:scheme': scheme } }],
       }));
-    if (intent.length) manifest.queries.push({ intent });
+    // The build may refuse a second list.
+    const queries = manifest.queries[0]!;
+    queries.intent = [...(queries.intent ?? []), ...intent];
     return mod;
   });
 }

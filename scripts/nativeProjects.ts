@@ -25,9 +25,9 @@ void test('our notification colour wins over the one of Firebase messaging', () 
 });
 
 void test('both phones may ask which app opens a link', () => {
-  const onAndroid = manifest()
-    .match(/<queries>.*?<\/queries>/gs)
-    ?.join('');
+  const [onAndroid, ...others] = manifest().match(/<queries>.*?<\/queries>/gs) ?? [];
+  // Android's build may refuse a second list.
+  assert.equal(others.length, 0);
   const onIos = plistList('LSApplicationQueriesSchemes');
   for (const scheme of ['mailto', 'tel', 'sms', 'twitter', 'instagram', 'fb']) {
     assert.ok(onAndroid?.includes(`android:scheme="${scheme}"`), `${scheme} on Android`);
@@ -72,6 +72,10 @@ void test("every build takes the same version of Facebook's library", () => {
   const asked = /safeExtGet\('facebookSdkVersion', '18\.\+'\)/;
   assert.match(read('node_modules/react-native-fbsdk-next/android/build.gradle'), asked);
   assert.match(read('android/build.gradle'), /^ext\.facebookSdkVersion = '18\.\d+\.\d+'$/m);
+});
+
+void test('a debug build may load its script from the computer beside it, which has no certificate', () => {
+  assert.match(infoPlist(), /NSAppTransportSecurity<\/key>\s*<dict>\s*<key>NSAllowsLocalNetworking<\/key>\s*<true/);
 });
 
 void test('audio plays on in the background', () => {
@@ -176,6 +180,19 @@ void test("another customer's test app with Facebook is generated from its own p
   for (const ending of ['json', 'plist']) cpSync(`build/firebase/orvane.${ending}`, `build/firebase/other.${ending}`);
   generate('other');
   assert.match(read('android/app/src/main/res/values/colors.xml'), /"splashscreen_background">#123456</);
+});
+
+void test('a test app may load scripts from any computer', () => {
+  // iOS heeds this only where it stands alone.
+  assert.match(
+    infoPlist(),
+    /NSAppTransportSecurity<\/key>\s*<dict>\s*<key>NSAllowsArbitraryLoads<\/key>\s*<true\/>\s*<\/dict/,
+  );
+});
+
+void test('Gradle and Xcode, which pack the script later, know the customer', () => {
+  const { CUSTOMER: _customer, EXPO_NO_DOTENV: _isOff, ...env } = process.env;
+  assert.equal(JSON.parse(execSync('expo config --json', { env, encoding: 'utf8' })).slug, 'other');
 });
 
 void test('Facebook has its client token, and the text of the question that its login needs', () => {

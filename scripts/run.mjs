@@ -50,6 +50,8 @@ installWhatIsMissing();
 const child = spawn(ownNode, [tasks[task], ...(task === 'lint' ? ['--quick'] : []), ...rest], {
   stdio: 'inherit',
   env: {
+    // It names the customer whose native projects were generated last.
+    EXPO_NO_DOTENV: '1',
     EXPO_NO_TELEMETRY: '1',
     EXPO_OFFLINE: '1',
     EXPO_UNSTABLE_HEADLESS: '1',

@@ -34,6 +34,6 @@ export function createExpoAnswers(os: Os, manifest: object): Record<string, Answ
     ExpoAsset: { downloadAsync: async (url: string) => url },
     ExpoImage: { prefetch: async () => true },
     ExpoIap: { initConnection: async () => true, fetchProducts: async () => [], getAvailableItems: async () => [] },
-    Phone: { takeNativeCrash: () => null, isFontAvailable: () => true },
+    Phone: { takeNativeCrash: () => null, isFontAvailable: () => true, isNetworkSuspended: () => false },
   };
 }

@@ -17,7 +17,8 @@ export function SwitchRow({ label, value, onChange }: Props) {
   return (
     <View style={[global.row, global.bottomBorder]}>
       <Pressable {...passedByReaders} onPress={() => onChange(!value)} style={styles.label}>
-        <Text accessible={false} importantForAccessibility="no" style={global.itemText}>
+        {/* Above the keyboard, a larger label would leave no room for what one writes. */}
+        <Text accessible={false} importantForAccessibility="no" maxFontSizeMultiplier={2} style={global.itemText}>
           {t(label)}
         </Text>
       </Pressable>

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { AccessibilityInfo } from 'react-native';
+import type { ComponentRef } from 'react';
+import { AccessibilityInfo, DeviceEventEmitter, ScrollView, View } from 'react-native';
 import { getExternalCodeSetup } from '@/hooks';
 import { blockingActions } from '@/members/blocking/actions';
 import { getNavigationService } from '@/navigation';
@@ -177,6 +178,22 @@ test('"Reply" puts the name before the text that was begun, one name in the plac
   }
   await press('Cancel');
   await waitFor(() => expect(editor().props.value).toBe('<p>Lovely jars</p>'));
+});
+
+test('"Reply" shows the comment once more when the keyboard has made room for it', async () => {
+  await start();
+  await openPost(POPULAR);
+  const times = { opened: 0, scrolled: 0 };
+  const watch = DeviceEventEmitter.addListener('keyboardDidShow', () => (times.opened = Date.now()));
+  jest.spyOn(ScrollView.prototype, 'scrollTo').mockImplementation(() => (times.scrolled = Date.now()));
+  jest
+    .spyOn(View.prototype as ComponentRef<typeof View>, 'measureLayout')
+    .mockImplementation((_page, onMeasured) => onMeasured(0, 1000, 390, 100));
+  await press('Reply');
+  await waitFor(() => expect(times.opened).toBeGreaterThan(0));
+  await waitFor(() => expect(times.scrolled - times.opened).toBeGreaterThan(400));
+  watch.remove();
+  jest.restoreAllMocks();
 });
 
 test('what is written while a reply is on its way stays in the editor, and goes to the same comment', async () => {

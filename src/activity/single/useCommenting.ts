@@ -6,6 +6,7 @@ import { useOneAtATime } from '@/content/composer/useOneAtATime';
 import { useSending } from '@/content/composer/useSending';
 import type { EditorHandle } from '@/content/editor/connection';
 import { isSameId } from '@/lib/id';
+import { isKeyboardShown, onKeyboardMove } from '@/platform/keyboard';
 import { ActionTypes } from '@/store/actionTypes';
 import { getPlatformSettings, Settings } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
@@ -15,6 +16,8 @@ import type { ActivityViewModel } from '../viewModel';
 import { useCommentKeyboard } from './useCommentKeyboard';
 
 const AFTER_CHOOSING = 50;
+/** The page then ends above it. */
+const AFTER_KEYBOARD = 500;
 const AFTER_POSTING = 1000;
 
 /** Scrolls the page to a comment, or to its end, once the layout has settled. */
@@ -22,11 +25,19 @@ function usePageScroll() {
   const page = useRef<ComponentRef<typeof ScrollView>>(null);
   const content = useRef<ComponentRef<typeof View>>(null);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(timer.current), []);
+  const stopWaiting = useRef(() => {});
+  useEffect(
+    () => () => {
+      clearTimeout(timer.current);
+      stopWaiting.current();
+    },
+    [],
+  );
 
   /** `heights` moves the goal down by that many times the comment's height. */
   const scrollLater = useCallback((delay: number, view?: ReplyTarget['view'], heights = 0) => {
     clearTimeout(timer.current);
+    stopWaiting.current();
     timer.current = setTimeout(() => {
       if (!view || !content.current) return page.current?.scrollToEnd();
       view.measureLayout(content.current, (_x, top, _width, height) =>
@@ -34,14 +45,26 @@ function usePageScroll() {
       );
     }, delay);
   }, []);
-  return { page, content, scrollLater };
+
+  /** The last comments can't get above a keyboard that is only about to open, so the page scrolls again then. */
+  const scrollToAnswered = useCallback(
+    (view: ReplyTarget['view']) => {
+      scrollLater(AFTER_CHOOSING, view, -0.7);
+      if (isKeyboardShown()) return;
+      stopWaiting.current = onKeyboardMove(({ height }) => {
+        if (height > 0) scrollLater(AFTER_KEYBOARD, view, -0.7);
+      });
+    },
+    [scrollLater],
+  );
+  return { page, content, scrollLater, scrollToAnswered };
 }
 
 /** Writing a comment on a post, or a reply to one of its comments. A failure leaves everything as it was. */
 export function useCommenting(post: ActivityViewModel, replyTo?: ActivityViewModel) {
   const editor = useRef<EditorHandle>(null);
   const keyboard = useCommentKeyboard(editor);
-  const { page, content, scrollLater } = usePageScroll();
+  const { page, content, scrollLater, scrollToAnswered } = usePageScroll();
   const [replyingItem, setReplyingItem] = useState<ReplyTarget | undefined>(replyTo && { item: replyTo, view: null });
   /** Whom the member wants to answer once the comment that is on its way has gone. */
   const [next, setNext] = useState<ReplyTarget>();
@@ -70,9 +93,9 @@ export function useCommenting(post: ActivityViewModel, replyTo?: ActivityViewMod
       if (editor.current) void startWithMention(editor.current, name, mentioned);
       if (!target) return;
       focus();
-      scrollLater(AFTER_CHOOSING, target.view, -0.7);
+      scrollToAnswered(target.view);
     },
-    [isSending, mentioned, focus, scrollLater],
+    [isSending, mentioned, focus, scrollToAnswered],
   );
 
   const isAnsweredDeleted = useAppSelector(({ activities }) =>

@@ -61,6 +61,20 @@ test('the lock closes when it is switched on and at each start, and opens for it
   expect(shownAlert()).toBeUndefined();
 });
 
+test('an app that is left while it starts asks once it is in front again, since no phone opens a prompt behind others', async () => {
+  await switchOn();
+  await prompted();
+  await press('Accept');
+  await app.close();
+  playPhone.setAppState('background');
+  app = await openApp(site);
+  expect(shownAlert()).toBeUndefined();
+  await act(async () => playPhone.setAppState('active'));
+  await prompted();
+  await press('Accept');
+  expect(shownAlert()).toBeUndefined();
+});
+
 test('the lock stays on when its owner moves to another site of a network, and goes with the session', async () => {
   await switchOn();
   await prompted();

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, type RefObject } from 'react';
 import type { Translate } from '@/i18n';
 import { alert } from '@/platform/alert';
+import { getAppState, onAppStateChange } from '@/platform/appState';
 import { authenticate } from '@/platform/biometrics';
 import { reportError } from '@/platform/crash';
 import { isAndroid } from '@/platform/os';
@@ -52,10 +53,19 @@ export const useUnlockPrompt = (isLocked: boolean, { unlock, authenticating, t }
       if (hopeless.includes(result.error)) return unlock();
       if (!isOver) alertTimer = setTimeout(() => offerRetry(() => void prompt()), PAUSE);
     };
-    void prompt();
+    // Behind other apps the phone's prompt neither opens nor answers. The app may have been left while it started.
+    let stopWaiting = () => {};
+    if (getAppState() === 'active') void prompt();
+    else
+      stopWaiting = onAppStateChange((state) => {
+        if (state !== 'active') return;
+        stopWaiting();
+        void prompt();
+      });
 
     return () => {
       isOver = true;
+      stopWaiting();
       clearTimeout(alertTimer);
     };
   }, [isLocked, authenticating, unlock]);

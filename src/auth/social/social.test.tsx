@@ -120,6 +120,17 @@ test('whoever leaves while the site is thinking can log in another way', async (
   await isIn();
 });
 
+test('after a purchase the way back leads to the login, and from there not to the purchase', async () => {
+  const service = getNavigationService();
+  await act(async () => service.navigate('SignupScreen'));
+  await act(async () => service.navigate('CodeVerificationScreen', { email: 'mara', code: '', fromPurchase: true }));
+  await screen.findByLabelText('Verification Code');
+  await fireEvent.press(screen.getAllByRole('button', { name: 'Back' }).at(-1)!);
+  await waitFor(() => expect(service.getCurrentRoute()).toMatchObject({ name: 'LoginScreen' }));
+  await act(async () => service.getNavigator()?.goBack());
+  expect(service.getCurrentRoute()).toMatchObject({ name: 'SocialLoginScreen' });
+});
+
 test('an account elsewhere is joined with the one on the site', async () => {
   const loginParams = { service: 'google', token: 'mara@orvane.example', email: 'mara@orvane.example' } as const;
   await act(async () => getNavigationService().navigate('LinkAccountScreen', { loginParams }));

@@ -1,8 +1,9 @@
-import { useEffect, useRef, useState, type ComponentRef } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { use, useEffect, useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, TextInput, type StyleProp, type ViewStyle } from 'react-native';
 import { toScriptLiteral } from '@/lib/escape';
 import { isKeyboardShown } from '@/platform/keyboard';
-import { isAndroid } from '@/platform/os';
+import { isAndroid, isIos } from '@/platform/os';
 import { WebView } from '@/platform/webView';
 import type { EditorConnection, Page } from './connection';
 
@@ -23,6 +24,13 @@ export function EditorPage({ connection, scrollEnabled, style }: EditorPageProps
   useEffect(() => {
     void import('./pageHtml').then(({ pageHtml }) => setSource({ html: pageHtml }));
   }, []);
+
+  const screen = use(NavigationContext);
+  // An iPhone's keyboard would stay over the next screen.
+  useEffect(
+    () => (isIos ? screen?.addListener('blur', () => connection.handle.blur()) : undefined),
+    [screen, connection],
+  );
 
   const page: Page = {
     send: (request) => webView.current?.injectJavaScript(`runRequest(${toScriptLiteral(request)}); true;`),

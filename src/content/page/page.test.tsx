@@ -1,8 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import type { ReactNode } from 'react';
+import type { ComponentType, ReactNode } from 'react';
 import { Text } from 'react-native';
 import { setUpApp } from '@/app/testing';
 import { openApp } from '@/app/testing/openApp';
+import { swipeBack } from '@/app/testing/person';
 import { getExternalCodeSetup } from '@/hooks';
 import { getNavigationService, openScreen } from '@/navigation';
 import type { MenuParams, RouteParams } from '@/navigation/routeParams';
@@ -10,6 +11,7 @@ import { isAndroid } from '@/platform/os';
 import { playPhone } from '@/platform/testing';
 import { reloads } from '@/platform/webView/index.fake';
 import { changeNetworkStatus } from '@/store/slices/network';
+import { EnhancedPageScreen } from './EnhancedPageScreen';
 import { backgroundCss, pageSource } from './request';
 
 describe('the request of a page', () => {
@@ -87,6 +89,17 @@ describe('the page screen', () => {
     expect(routeName()).toBe('PageScreen');
   });
 
+  test('a swipe back leaves the upper page, and from the first one the screen', async () => {
+    await open({ url: at('/handbook/') });
+    await pressLink(at('/sowing/'));
+    await waitFor(() => expect(paths()).toEqual(['/handbook/', '/sowing/']));
+    await swipeBack();
+    await waitFor(() => expect(paths()).toEqual(['/handbook/']));
+    expect(routeName()).toBe('PageScreen');
+    await swipeBack();
+    expect(routeName()).not.toBe('PageScreen');
+  });
+
   test('pushes a link once for two quick presses', async () => {
     await open({ url: at('/handbook/') });
     const data = JSON.stringify({ pageFeature: 'link', uri: at('/sowing/'), href: at('/sowing/') });
@@ -113,6 +126,14 @@ describe('the page screen', () => {
     await follow();
     await waitFor(() => expect(paths()).toEqual(['/about/', '/handbook/']));
     expect(views()[1]).not.toBe(old);
+  });
+
+  test('shows outside the screens too, where custom code may put it', async () => {
+    const Page = EnhancedPageScreen as ComponentType<object>;
+    const Custom = () => <Page {...{ navigation: getNavigationService(), route: {}, url: at('/handbook/') }} />;
+    getExternalCodeSetup().navigationApi.addComposeHocs((wrappers) => [...wrappers, () => Custom]);
+    ({ close } = await openApp(app.site));
+    await waitFor(() => expect(paths()).toEqual(['/handbook/']));
   });
 
   test('opens a screen of the app for a link, and leaves the back button to that one', async () => {

@@ -3,6 +3,7 @@ import { isRefused, type Navigation } from '@/navigation';
 import { onBackPress } from '@/platform/backButton';
 import { useDebouncedPress } from '@/ui/buttons/DebouncedTouchable';
 import { useLinkedAgain } from '@/ui/react/useLinkedAgain';
+import { useSwipeBack } from '@/ui/react/useSwipeBack';
 
 export interface StackedPage {
   /** The same address may be in the stack twice. */
@@ -54,6 +55,10 @@ export function usePageStack(first: { url?: string; isOfMenu?: boolean }[], navi
     return true;
   });
   useEffect(() => onBackPress(() => pressBack()), []);
+  useSwipeBack(() => {
+    if (pages.length > 1) goBack();
+    return pages.length > 1;
+  });
 
   return { pages, current, push, pop, goBack };
 }

@@ -2,7 +2,7 @@ import { StackActions } from '@react-navigation/native';
 import type { ViewStyle } from 'react-native';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { t } from '@/i18n';
-import type { Id } from '@/lib/id';
+import { isSameId, type Id } from '@/lib/id';
 import { openCourseSingleScreen, routeOf, type Navigation } from '@/navigation';
 import { IconButton } from '@/ui/icons';
 
@@ -19,10 +19,15 @@ const COURSE_ROUTE = 'CoursesSingleScreen';
 
 /** Back to the course below, or else replaces the step with it: above the step, each would lead to the other for ever. */
 const returnTo = (navigation: Navigation, course: { id: Id }) => {
+  const { key: target, routeNames, routes, index } = navigation.getState();
   // Custom code may keep the steps out of the tabs, in which the course then is.
-  if (!navigation.getState().routeNames.includes(COURSE_ROUTE)) return openCourseSingleScreen(navigation, course);
+  if (!routeNames.includes(COURSE_ROUTE)) return openCourseSingleScreen(navigation, course);
   const { name, params } = routeOf(COURSE_ROUTE, { id: course.id, course }, String(course.id));
-  return navigation.dispatch(StackActions.popTo(name, params));
+  // "Next" puts each step above the one before. They all go, or each would lead to the course once more.
+  const isStep = (at: number) => isSameId((routes[at]?.params as { courseId?: Id } | undefined)?.courseId, course.id);
+  let first = index;
+  while (isStep(first - 1)) first--;
+  return navigation.dispatch({ ...StackActions.popTo(name, params), source: routes[first]?.key, target });
 };
 
 const BackToCourse = ({

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import { openApp } from '@/app/testing/openApp';
-import { go, press } from '@/app/testing/person';
+import { go, press, swipeBack } from '@/app/testing/person';
 import { getExternalCodeSetup } from '@/hooks';
 import { t } from '@/i18n';
 import { getNavigationService, openCourseSingleScreen, type RouteName } from '@/navigation';
@@ -365,6 +365,36 @@ test.each([
     await waitFor(() => expect(place()).not.toBe(before));
   }
   expect(place()).toBe(home);
+  await close();
+});
+
+test('the way back of the second step leads to its course, and from there out of it', async () => {
+  const close = await openLoggedIn();
+  const place = () => getNavigationService().getCurrentRoute();
+  const home = place();
+  await go('LessonSingleScreen', { courseId: 3003, lessonId: 4013 });
+  await screen.findByText('Lesson 1 of 2');
+  await press('Mark Complete');
+  await screen.findByRole('button', { name: 'Mark Incomplete' });
+  await press(/^Next, /);
+  await screen.findByText('Lesson 2 of 2');
+  await press('Back');
+  await screen.findByText('Course Content');
+  await press('Back');
+  await waitFor(() => expect(place()).toBe(home));
+  await close();
+});
+
+test('a swipe back closes the comments of a lesson, and the next one leaves it', async () => {
+  const close = await openLoggedIn();
+  await go('LessonSingleScreen', { courseId: 3003, lessonId: 4013 });
+  await press('Comments');
+  await screen.findByPlaceholderText('Write a response...');
+  await swipeBack();
+  expect(screen.queryByPlaceholderText('Write a response...')).toBeNull();
+  expect(getNavigationService().getCurrentRoute()?.name).toBe('LessonSingleScreen');
+  await swipeBack();
+  expect(getNavigationService().getCurrentRoute()?.name).not.toBe('LessonSingleScreen');
   await close();
 });
 

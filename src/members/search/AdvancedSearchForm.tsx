@@ -61,7 +61,7 @@ export default function AdvancedSearchForm(props: AdvancedSearchFormProps) {
 
   return (
     <View style={styles.form}>
-      <SheetScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.fields}>
+      <SheetScrollView keyboardDismissMode="on-drag" contentContainerStyle={styles.fields}>
         {loading ? (
           <SpinnerRow />
         ) : (

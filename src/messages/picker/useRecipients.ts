@@ -25,7 +25,7 @@ export const createThreadFinder = (people: ChosenRecipient[]) => {
     const theirs = [...threads.values()].filter(
       (thread) => isBetween(thread, people) && othersIn(thread, userId).length === people.length,
     );
-    return only || theirs.length === 1 ? theirs.toSorted((a, b) => newestIn(b) - newestIn(a))[0] : undefined;
+    return only || theirs.length === 1 ? theirs.sort((a, b) => newestIn(b) - newestIn(a))[0] : undefined;
   });
   return (state: RootState) => getMessageById(state)(only?.threadId) ?? findAmongAll(state);
 };

@@ -8,6 +8,7 @@ import { getNavigationService } from '@/navigation';
 import { withDeepLinkHandler } from '@/navigation/links/withDeepLinkHandler';
 import { NavigationService } from '@/navigation/service';
 import { createContainer } from '@/navigation/testing';
+import * as links from '@/platform/links';
 import { playPhone, pressAlert, waitForAlert } from '@/platform/testing';
 import { buildConfig } from '@/store/config';
 import type { AppStore } from '@/store/lifecycle/createStore';
@@ -113,6 +114,18 @@ describe('a link from outside', () => {
     playPhone.openLink(page('/nowhere/'));
     expect((await waitForAlert()).title).toBe("Can't open link");
     expect(opened).toHaveLength(1);
+  });
+
+  test('goes nowhere if it ends a login with Facebook: the system would hand it back to the app for ever', async () => {
+    jest.replaceProperty(buildConfig.social_login, 'facebook_id', '123');
+    const openUrl = jest.spyOn(links, 'openUrl');
+    await open();
+    const opened = showScreens();
+    playPhone.openLink('fb123://authorize#access_token=secret');
+    playPhone.openLink(page('/members/'));
+    await waitFor(() => expect(opened).toMatchObject([{ name: 'MembersScreen' }]));
+    expect(openUrl).not.toHaveBeenCalled();
+    jest.restoreAllMocks();
   });
 
   test('to what was closed when it was followed first is asked about again', async () => {

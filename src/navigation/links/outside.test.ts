@@ -1,7 +1,6 @@
 import { ExternalLinker } from '@/platform/links';
 import { isAndroid, isIos } from '@/platform/os';
 import { closeAlerts, playPhone, shownAlert } from '@/platform/testing';
-import { buildConfig } from '@/store/config';
 import { createContainer } from '../testing';
 import { htmlHandleClicks, LinkHandlingOptions } from './openExternal';
 import { handleVideoRequest, isLinkable, openLinkUrl, shouldOpenInExternalBrowser } from './outside';
@@ -57,16 +56,6 @@ test('addresses are handed to the phone, except those that would run a script or
   // Android would hand an address of the site back to the app.
   expect(openInBrowser.mock.calls).toEqual(isAndroid ? [['https://a.example/']] : []);
   expect(shownAlert()).toBeUndefined();
-});
-
-test('a calendar’s link to the site gets out of an app that opens the site’s links', async () => {
-  jest.replaceProperty(buildConfig.compatibility, 'universal_link', true);
-  const openInBrowser = jest.spyOn(ExternalLinker, 'openInBrowser');
-  const [own, other] = [buildConfig.server_url, 'https://a.example'].map((site) => `${site}/events/seeds/?ical=1`);
-  for (const url of [own!, other!]) openLinkUrl(url);
-  await settle();
-  expect(playPhone.openedUrls).toEqual([own, other]);
-  expect(openInBrowser.mock.calls).toEqual(isAndroid ? [[own]] : []);
 });
 
 test('nothing but web addresses that phones load gets into the app’s own browser', async () => {

@@ -1,6 +1,6 @@
 /** What leaves the app: for the browser, the telephone, the mail program or another app. */
 import { t } from '@/i18n';
-import { isSameSite, securedAddress } from '@/lib/urls';
+import { securedAddress } from '@/lib/urls';
 import { canOpenUrl, ExternalLinker, openUrl } from '@/platform/links';
 import { isAndroid, select } from '@/platform/os';
 import { buildConfig, loadableAddress } from '@/store/config';
@@ -39,10 +39,7 @@ const open = async (url: string) => {
   const isKnown = await canOpenUrl(url).catch(() => false);
   // The phone tells only of the schemes that the build has declared. Whether another one has an app shows when it opens.
   if (!isKnown && !isForOtherApp(url)) return;
-  // Android hands links of the site back to an app that is registered for them.
-  const isHandedBack = buildConfig.compatibility.universal_link && isSameSite(url, buildConfig.server_url);
-  if (isAndroid && !isLinkable(url) && (isHandedBack || !shouldOpenInExternalBrowser(url)))
-    return ExternalLinker.openInBrowser(url);
+  if (isAndroid && !isLinkable(url) && !shouldOpenInExternalBrowser(url)) return ExternalLinker.openInBrowser(url);
   await openUrl(url).catch(({ message }: Error) => {
     if (isAndroid && isKnown) AppAlert.alert(`${t('linking:failedMessage')}${message}`);
   });

@@ -73,6 +73,8 @@ const useIncomingUrls = (io: IoOptions) => {
   };
 
   const follow = useEffectEvent((url: string) => {
+    // The way back from Facebook's login is its library's, and iOS would hand it to this app again and again.
+    if (url.startsWith(`fb${buildConfig.social_login.facebook_id}:`)) return;
     const id = select({ ios: buildConfig.bundleid, android: buildConfig.package_name });
     const { externalLinkNavigate } = getExternalCodeSetup().deeplinksApi;
     if (url.includes(`${id.replaceAll('.', '')}://`))

@@ -6,6 +6,8 @@ import { File } from 'expo-file-system';
  */
 export async function viewFile(uri: string, title?: string): Promise<void> {
   const file = new File(uri);
-  if (!(await file.canPreview())) throw new Error('No app associated with this mime type');
-  await file.preview({ title });
+  // Android finds no type for a name with a blank, a comma or an accent, so it is asked with a plain one.
+  const mimeType = new File(`file:///file${file.extension}`).type;
+  if (!(await file.canPreview({ mimeType }))) throw new Error('No app associated with this mime type');
+  await file.preview({ title, mimeType });
 }

@@ -10,8 +10,10 @@ export const preloadImages = (uris: string[]): void => void Image.prefetch(uris,
 /** Fetches a picture into the disk cache and gives its file, for what can't send headers itself. */
 export async function cacheImageFile(uri: string, headers?: Record<string, string>): Promise<string | undefined> {
   try {
-    await Image.prefetch(uri, { cachePolicy: 'disk', headers });
-    const path = await Image.getCachePathAsync(uri);
+    let path = await Image.getCachePathAsync(uri);
+    // On iOS this loads also what is in the cache.
+    if (!path) await Image.prefetch(uri, { cachePolicy: 'disk', headers });
+    path ??= await Image.getCachePathAsync(uri);
     return path ? `file://${path}` : undefined;
   } catch {
     return undefined;

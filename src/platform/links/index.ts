@@ -1,10 +1,21 @@
+import buildConfig from 'build-config';
 import { openBrowserAsync } from 'expo-web-browser';
 import { Linking } from 'react-native';
 import { makeAwaitedListeners } from '@/lib/listeners';
+import { isSameSite } from '@/lib/urls';
+import { isAndroid } from '../os';
+
+/** Android hands the site's web pages back to an app that is registered for them. */
+const isHandedBack = (url: string) =>
+  isAndroid &&
+  buildConfig.compatibility.universal_link &&
+  /^https?:/i.test(url) &&
+  isSameSite(url, buildConfig.server_url);
 
 /** Hands an address to the system: a browser, the mail program, the telephone. Fails when nothing can open it. */
 export async function openUrl(url: string): Promise<void> {
-  await Linking.openURL(url);
+  if (isHandedBack(url)) await ExternalLinker.openInBrowser(url);
+  else await Linking.openURL(url);
 }
 
 /** A browser for sure, also for addresses that Android would hand back to this app. */

@@ -30,7 +30,13 @@ const isFromApp = ({ request: { trigger } }: Notifications.Notification) =>
 Notifications.setNotificationHandler({
   handleNotification: async (notification) => {
     const isShown = isFromApp(notification);
-    return { shouldShowBanner: isShown, shouldShowList: isShown, shouldPlaySound: false, shouldSetBadge: isShown };
+    return {
+      shouldShowBanner: isShown,
+      shouldShowList: isShown,
+      // Android shows no banner without it. The notification's channel decides there what is heard.
+      shouldPlaySound: isAndroid && isShown,
+      shouldSetBadge: isShown,
+    };
   },
 });
 

@@ -1,11 +1,16 @@
-import type { NotificationResponse } from 'expo-notifications';
+import type { NotificationHandler, NotificationResponse } from 'expo-notifications';
+import { isAndroid } from '../os';
 import type * as Phone from './index';
 
 type Tell = (response: NotificationResponse) => void;
 
-const mockLibrary = { last: null as NotificationResponse | null, listeners: new Set<Tell>() };
+const mockLibrary = {
+  last: null as NotificationResponse | null,
+  listeners: new Set<Tell>(),
+  handler: null as NotificationHandler | null,
+};
 jest.mock('expo-notifications', () => ({
-  setNotificationHandler: () => {},
+  setNotificationHandler: (handler: NotificationHandler) => (mockLibrary.handler = handler),
   getLastNotificationResponse: () => mockLibrary.last,
   clearLastNotificationResponse: () => (mockLibrary.last = null),
   addNotificationResponseReceivedListener: (listener: Tell) => {
@@ -17,9 +22,11 @@ jest.mock('expo-notifications', () => ({
 // The phone's own file.
 const { onNotificationPress } = jest.requireActual<typeof Phone>('./index.ts');
 
-function touch(title: string, trigger: object | null = null) {
-  const content = { title, body: 'Hello', data: {} };
-  mockLibrary.last = { notification: { request: { content, trigger } } } as NotificationResponse;
+const responseTo = (title: string, trigger: object | null = null) =>
+  ({ notification: { request: { content: { title, body: 'Hello', data: {} }, trigger } } }) as NotificationResponse;
+
+function touch(...notification: Parameters<typeof responseTo>) {
+  mockLibrary.last = responseTo(...notification);
   for (const tell of mockLibrary.listeners) tell(mockLibrary.last);
 }
 
@@ -34,4 +41,11 @@ test('a touch on what the app showed is told once, also when it started the app'
   stop();
   listen()();
   expect(heard).toEqual(['before the start', 'while it runs']);
+});
+
+test('while the app is open, what it shows itself gets a banner, and a push message none', async () => {
+  const lookOf = (trigger: object | null) =>
+    mockLibrary.handler!.handleNotification(responseTo('News', trigger).notification);
+  expect(await lookOf(null)).toMatchObject({ shouldShowBanner: true, shouldPlaySound: isAndroid });
+  expect(await lookOf({ type: 'push' })).toMatchObject({ shouldShowBanner: false, shouldPlaySound: false });
 });

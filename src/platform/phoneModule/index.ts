@@ -21,6 +21,8 @@ declare class PhoneModule extends NativeModule<Events> {
   setSoftInputMode(mode: number): Promise<void>;
   /** Android only. */
   removeBadge(): void;
+  /** Android only. Whether the phone's network is on hold, as a mobile one is without a signal. */
+  isNetworkSuspended?(): boolean;
 
   /** Notes where the screen reader is, under a window's number. */
   rememberReader?(window: number): Promise<void>;

@@ -88,7 +88,9 @@ export const purchaseClient: PurchaseClient = {
   },
 
   async getProducts(productIds, kind) {
-    const products = (await store().fetchProducts({ skus: productIds, type: storeKinds[kind] })) ?? [];
+    // Apple's "subs" lack the subscriptions that don't renew themselves.
+    const type = isIos ? 'all' : storeKinds[kind];
+    const products = (await store().fetchProducts({ skus: productIds, type })) ?? [];
     products.forEach(rememberOffer);
     return products.map(({ id, title, description, price, displayPrice, currency }) => ({
       productId: id,

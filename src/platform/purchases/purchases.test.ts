@@ -58,3 +58,12 @@ it('buys a subscription by the offer that came with it', async () => {
   const google = { skus: ['club'], subscriptionOffers: [{ sku: 'club', offerToken: 'o' }] };
   expect(Iap.requestPurchase).toHaveBeenCalledWith({ type: 'subs', request: { apple: { sku: 'club' }, google } });
 });
+
+if (isIos)
+  it('finds subscriptions that end by themselves, which Apple doesn’t count as such', async () => {
+    const isFound = (type: unknown) => type === 'in-app' || type === 'all';
+    jest
+      .mocked(Iap.fetchProducts)
+      .mockImplementation(async ({ type }) => (isFound(type) ? [{ id: 'season', platform: 'ios' }] : []) as never);
+    expect(await purchaseClient.getProducts(['season'], 'subscription')).toMatchObject([{ productId: 'season' }]);
+  });

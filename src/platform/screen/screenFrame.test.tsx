@@ -1,6 +1,6 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { NavigationBar } from 'expo-navigation-bar';
-import { Keyboard, Text, type EmitterSubscription } from 'react-native';
+import { Keyboard, Text, TextInput, type EmitterSubscription } from 'react-native';
 import { isAndroid } from '../os';
 import { ScreenFrame, setNavigationBar, setStatusBar } from './index';
 import { SoftInputMode } from '../softInput';
@@ -37,4 +37,20 @@ test('the app ends where Android’s bars and keyboard begin', async () => {
   expect(Number(below())).toBe(bar);
   await act(async () => SoftInputMode.set(SoftInputMode.ADJUST_RESIZE));
   expect(Number(below())).toBe(bar + 300);
+});
+
+test('the field that catches Android’s stray focus lets it go, but not for ever where it comes straight back', async () => {
+  if (!isAndroid) return;
+  jest.useFakeTimers();
+  const blur = jest.spyOn(TextInput.prototype, 'blur').mockClear();
+  await render(<ScreenFrame>{null}</ScreenFrame>);
+  const catcher = screen.getByDisplayValue('', { includeHiddenElements: true });
+  const focusAfter = async (pause: number) => {
+    await act(async () => jest.advanceTimersByTime(pause));
+    await fireEvent(catcher, 'focus');
+    await act(async () => jest.advanceTimersByTime(50));
+    return blur.mock.calls.length;
+  };
+  expect([await focusAfter(0), await focusAfter(0), await focusAfter(5000)]).toEqual([1, 1, 2]);
+  jest.useRealTimers();
 });

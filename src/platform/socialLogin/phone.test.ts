@@ -3,6 +3,7 @@ import { openAuthSessionAsync } from 'expo-web-browser';
 import { GoogleSignin } from '@react-native-google-signin/google-signin';
 import { AccessToken, LoginManager, Settings } from 'react-native-fbsdk-next';
 import { isAndroid } from '../os';
+import { phoneModule } from '../phoneModule';
 import type * as Phone from './index';
 
 jest.mock('expo-apple-authentication', () => ({ signInAsync: jest.fn(), AppleAuthenticationScope: {} }));
@@ -13,7 +14,7 @@ jest.mock('react-native-fbsdk-next', () => ({
   LoginManager: { logInWithPermissions: jest.fn(), logOut: jest.fn() },
   Settings: { setAppID: jest.fn(), initializeSDK: jest.fn(), setAdvertiserTrackingEnabled: jest.fn() },
 }));
-jest.mock('../phoneModule', () => ({ phoneModule: { requestTracking: async () => true } }));
+jest.mock('../phoneModule', () => ({ phoneModule: { requestTracking: jest.fn(async () => true) } }));
 jest.mock('@react-native-google-signin/google-signin', () => {
   const names = ['hasPlayServices', 'configure', 'signIn', 'getTokens', 'signOut', 'hasPreviousSignIn'];
   return { GoogleSignin: Object.fromEntries(names.map((name) => [name, jest.fn()])) };
@@ -40,6 +41,24 @@ it('tells a closed Facebook sign-in from a failed one', async () => {
   facebook.logInWithPermissions.mockRejectedValue(failure('E_FACEBOOK'));
   expect(await signInWith('facebook', {})).toEqual({ status: 'failed', code: 'E_FACEBOOK', message: 'Failed' });
   expect(facebook.logOut.mock.calls).toHaveLength(1);
+});
+
+it.each([
+  ['#access_token=w&state=STATE', { status: 'signedIn', token: 'w' }],
+  ['#access_token=w&state=foreign', { status: 'failed' }],
+  ['?error=access_denied&error_reason=user_denied&state=STATE#_=_', { status: 'cancelled' }],
+])('Facebook’s website serves who refuses tracking, and answers %s', async (answer, result) => {
+  jest.mocked(phoneModule!).requestTracking.mockResolvedValueOnce(false);
+  const ofLibrary = isAndroid ? ({ accessToken: 'f' } as AccessToken) : null;
+  jest.mocked(AccessToken).getCurrentAccessToken.mockResolvedValue(ofLibrary);
+  jest.mocked(LoginManager).logInWithPermissions.mockResolvedValue({ isCancelled: false });
+  jest.mocked(openAuthSessionAsync).mockImplementation(async (page, backToApp) => {
+    const state = new URL(page).searchParams.get('state')!;
+    return { type: 'success', url: `${backToApp}/${answer.replace('STATE', state)}` };
+  });
+  const signedIn = await signInWith('facebook', { facebook_id: '123' });
+  // On Android, the library asks for no such consent.
+  expect(signedIn).toMatchObject(isAndroid ? { status: 'signedIn', token: 'f' } : result);
 });
 
 it.each([

@@ -1,6 +1,6 @@
 import { NavigationBar } from 'expo-navigation-bar';
-import { type ReactNode, useEffect, useState, useSyncExternalStore } from 'react';
-import { Keyboard, Platform, StatusBar, StyleSheet, View } from 'react-native';
+import { type ComponentRef, type ReactNode, useEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { Keyboard, Platform, StatusBar, StyleSheet, TextInput, View } from 'react-native';
 import {
   initialWindowMetrics,
   SafeAreaProvider,
@@ -56,6 +56,35 @@ function useKeyboardHeight() {
   return height;
 }
 
+/** The keyboard of a field that has got the focus meanwhile is to stay, and the phone tells of that a little later. */
+const HANDOVER = 50;
+
+/**
+ * A web view that goes leaves its focus to the first text field of the app, which then opens as if it had been touched:
+ * a list's search, say. This unseen one stands before all others, and lets the focus go.
+ */
+function FocusCatcher() {
+  const field = useRef<ComponentRef<typeof TextInput>>(null);
+  const lastCatch = useRef(0);
+  const letGo = () => {
+    // Where real keys are attached, Android gives the focus straight back, and the next tab leads on.
+    const isBack = Date.now() - lastCatch.current < 1000;
+    lastCatch.current = Date.now();
+    if (!isBack) field.current?.blur();
+  };
+  return (
+    <TextInput
+      ref={field}
+      aria-hidden
+      tabIndex={-1}
+      importantForAutofill="no"
+      showSoftInputOnFocus={false}
+      onFocus={() => setTimeout(letGo, HANDOVER)}
+      style={styles.catcher}
+    />
+  );
+}
+
 /** Android lays its bars and its keyboard over the app. Here it ends where they begin, and the bars have colours. */
 function BetweenBars({ children }: { children: ReactNode }) {
   const { top, bottom } = useSafeAreaInsets();
@@ -66,6 +95,7 @@ function BetweenBars({ children }: { children: ReactNode }) {
   const clear = { top: 0, right: 0, bottom: 0, left: 0 };
   return (
     <>
+      <FocusCatcher />
       <View style={{ height: top, backgroundColor: status }} />
       <SafeAreaProvider initialMetrics={{ frame, insets: clear }}>{children}</SafeAreaProvider>
       <View style={{ height: bottom + lifted, backgroundColor: navigation }} />
@@ -84,4 +114,8 @@ export function ScreenFrame({ children }: { children: ReactNode }) {
   );
 }
 
-const styles = StyleSheet.create({ frame: { flex: 1 } });
+const styles = StyleSheet.create({
+  frame: { flex: 1 },
+  // Android gives the focus to nothing without a size.
+  catcher: { position: 'absolute', width: 1, height: 1, padding: 0, opacity: 0 },
+});

@@ -31,6 +31,7 @@ function Player({ source, ref, style, poster, resizeMode = 'contain', ...props }
   } = props;
   const view = useRef<VideoView>(null);
   const isReady = useRef(false);
+  const pausing = useRef<ReturnType<typeof setTimeout>>(undefined);
   const [hasPlayed, setHasPlayed] = useState(false);
   const [isFullscreen, setIsFullscreen] = useState(false);
   const player = useVideoPlayer(source);
@@ -82,8 +83,15 @@ function Player({ source, ref, style, poster, resizeMode = 'contain', ...props }
     if (isPlaying) setHasPlayed(true);
     // Also when the phone is locked over a film.
     else restingFilms.tell();
-    if (isPlaying || isReady.current) props.onPausedChange?.(!isPlaying);
+    clearTimeout(pausing.current);
+    const tell = () => {
+      if (isPlaying || isReady.current) props.onPausedChange?.(!isPlaying);
+    };
+    // On iOS a film that goes on, also after it was moved, first says for less than a frame that it doesn't play.
+    if (isIos && !isPlaying && isReady.current) pausing.current = setTimeout(tell, 100);
+    else tell();
   });
+  useEffect(() => () => clearTimeout(pausing.current), [player]);
   useEventListener(player, 'timeUpdate', ({ currentTime }) => {
     if (!player.playing) return;
     if (isFullscreen) tellUseBehind();

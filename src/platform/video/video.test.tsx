@@ -6,6 +6,7 @@ import type * as Phone from './index';
 // The phone's own file, on a library without films.
 const { Video } = jest.requireActual<typeof Phone>('./index.tsx');
 
+const mockListeners = new Map<string, (event: object) => void>();
 const mockPlayer = {
   status: 'readyToPlay',
   duration: 12,
@@ -13,7 +14,10 @@ const mockPlayer = {
   playbackRate: 1,
   play: () => {},
   pause: () => {},
-  addListener: () => ({ remove: () => {} }),
+  addListener(event: string, listener: (event: object) => void) {
+    mockListeners.set(event, listener);
+    return { remove: () => {} };
+  },
 };
 const mockPlayed = jest.fn((_source: unknown) => mockPlayer);
 jest.mock('expo-video', () => ({
@@ -84,3 +88,19 @@ test('a silent loop mixes with other apps, but leaves the lock screen to the sou
   await act(async () => reportState('paused'));
   expect(mockPlayer).toMatchObject({ audioMixingMode: 'mixWithOthers' });
 });
+
+if (isIos)
+  test('on an iPhone a film isn’t paused by standing still for less than a frame, as after its bar was dragged', async () => {
+    jest.useFakeTimers();
+    const onPausedChange = jest.fn();
+    await render(<Video source={source} onPausedChange={onPausedChange} />);
+    const tell = (isPlaying: boolean) => act(async () => mockListeners.get('playingChange')!({ isPlaying }));
+    await tell(false);
+    await tell(true);
+    await act(async () => jest.runAllTimers());
+    expect(onPausedChange.mock.calls).toEqual([[false]]);
+    await tell(false);
+    await act(async () => jest.runAllTimers());
+    expect(onPausedChange).toHaveBeenLastCalledWith(true);
+    jest.useRealTimers();
+  });

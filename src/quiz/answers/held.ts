@@ -47,7 +47,7 @@ const keysOf = (options: Options = []) =>
 function inOrderOf(before: Options, options: Options): Options | null {
   const [old, now] = [keysOf(before), keysOf(options)];
   if (isEqual(old, now)) return options;
-  return isEqual(old.toSorted(), now.toSorted()) ? old.map((key) => options![now.indexOf(key)]!) : null;
+  return isEqual([...old].sort(), [...now].sort()) ? old.map((key) => options![now.indexOf(key)]!) : null;
 }
 
 function arrangedAs(before: QuizQuestion, question: QuizQuestion): QuizQuestion | undefined {

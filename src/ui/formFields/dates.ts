@@ -43,7 +43,7 @@ export const withMonthNumber = (text: string) => {
   const [month] = months
     .flatMap(namesOfMonth)
     .filter(({ name }) => written.includes(name))
-    .toSorted((one, other) => other.name.length - one.name.length);
+    .sort((one, other) => other.name.length - one.name.length);
   return month ? written.replace(month.name, String(month.at + 1)) : text;
 };
 

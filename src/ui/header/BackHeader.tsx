@@ -42,7 +42,7 @@ export const BackHeader = ({ title, navigation, backText, headerLeft, headerRigh
       }
       headerRight={headerRight}
       headerLeftStyle={styles.left}
-      headerRightStyle={!hasTitle && styles.narrow}
+      headerRightStyle={hasTitle ? styles.right : styles.narrow}
       titleStyle={[styles.title, !headerRight && styles.wideTitle]}
       headerTitle={
         // An empty heading would be where a screen reader begins.
@@ -57,12 +57,15 @@ export const BackHeader = ({ title, navigation, backText, headerLeft, headerRigh
 };
 
 const styles = StyleSheet.create({
-  left: { minWidth: BACK_WIDTH },
+  // The sides grow from one width, else phones would set the title beside the middle.
+  left: { flexBasis: BACK_WIDTH, flexShrink: 0 },
+  right: { flexBasis: BACK_WIDTH, flexShrink: 1 },
   title: { maxWidth: DEVICE_WIDTH - 2 * SIDE_WIDTH, paddingHorizontal: 4 },
   // With nothing after it, a long title leaves the middle before it is cut.
   wideTitle: { maxWidth: DEVICE_WIDTH - BACK_WIDTH - GUTTER },
   // A long text beside the arrow ends where the title begins.
   label: { flexShrink: 1 },
   name: { textAlign: 'auto' },
-  narrow: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto' },
+  // Phones take "auto" for 0 while there is a `flex` above 0.
+  narrow: { flex: 0, flexGrow: 0, flexShrink: 0, flexBasis: 'auto' },
 });

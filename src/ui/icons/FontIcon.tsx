@@ -56,5 +56,7 @@ export const FontIcon = ({
 }: FontIconProps) => {
   const Glyph = family === IconFontFamily.TQIcons && iconSets[variant];
   if (!Glyph || !name || !findGlyph(name)) return null;
-  return <Glyph name={name} {...look} onPress={onPress} style={onPress ? [touchBox, style] : style} aria-hidden />;
+  // Phones would narrow a glyph, which is a text, to the room that its button has.
+  const whole = { minWidth: look.size };
+  return <Glyph name={name} {...look} onPress={onPress} style={[whole, onPress && touchBox, style]} aria-hidden />;
 };

@@ -1,6 +1,7 @@
 import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { createRef } from 'react';
 import { Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { applyMiddleware, combineReducers, legacy_createStore, type Middleware, type Store } from 'redux';
@@ -14,10 +15,12 @@ import { defaultAppConfig, sessionResumed } from '@/store/config';
 import { listsOf, type ListState } from '@/store/lists';
 import { changeNetworkStatus, networkReducers } from '@/store/slices/network';
 import { combine } from '@/store/slice';
+import { isAndroid } from '@/platform/os';
 import { wait } from '../testing';
 import { AppRefreshControl, type RefreshInputs } from './AppRefreshControl';
 import type { IndexScreenProps, ListSettings } from './IndexScreen';
 import { listScreen } from './listScreen';
+import type { ListRef } from './useListScroll';
 
 const PER_PAGE = 15;
 const LATENCY = 100;
@@ -467,4 +470,29 @@ test('rows whose id and place read alike stay apart', async () => {
   const keyOf = settings!.keyExtractor!;
   expect(keyOf({ id: 12 }, 0)).toBe('120all');
   expect(keyOf({ id: 1 }, 23)).not.toBe(keyOf({ id: 12 }, 3));
+});
+
+test('Android takes a list to its place when rows came in above behind another screen', async () => {
+  const listRef: ListRef = createRef();
+  const rows = Array.from({ length: 40 }, (_, at) => at + 1);
+  const getListProps = (given: ListSettings) => ({ ...given, keyExtractor: String });
+  const { change } = await open({ listRef, data: rows, getListProps });
+  await settle();
+  await scrollTo(1000);
+  await settle();
+  const moves = jest.spyOn(listRef.current!, 'scrollToOffset');
+
+  await act(() => navigation.navigate('Other'));
+  await settle();
+  await act(() => navigation.goBack());
+  await settle();
+  expect(moves).not.toHaveBeenCalled();
+
+  await act(() => navigation.navigate('Other'));
+  await settle();
+  await change({ data: [91, 92, 93, ...rows] });
+  await settle();
+  await act(() => navigation.goBack());
+  await settle();
+  expect(moves.mock.calls).toEqual(isAndroid ? [[{ offset: 1300, animated: false }]] : []);
 });

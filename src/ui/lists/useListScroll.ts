@@ -1,6 +1,8 @@
+import { useIsFocused } from '@react-navigation/native';
 import type { FlashListRef } from '@shopify/flash-list';
-import { useRef, type RefObject } from 'react';
+import { useEffect, useRef, type RefObject } from 'react';
 import { useAnimatedScrollHandler, useSharedValue, type SharedValue } from 'react-native-reanimated';
+import { isAndroid } from '@/platform/os';
 import { useTabPress } from '../tabBar/useTabPress';
 
 export type ListRef = RefObject<FlashListRef<any> | null>;
@@ -16,6 +18,39 @@ export interface ListScrollInputs {
 export const scrollToOffset = (list: ListRef, offset: number) =>
   list.current?.scrollToOffset({ offset, animated: true });
 
+/** A row that grows meanwhile would end a usual glide, since the list corrects its place. This one holds that back. */
+const glideToTop = (list: ListRef) => {
+  const { current } = list;
+  // It leads to a row, of which an empty list has none.
+  if (!current?.getLayout(0)) return scrollToOffset(list, 0);
+  return current.scrollToIndex({ index: 0, viewOffset: -current.getFirstItemOffset(), animated: true });
+};
+
+const AFTER_RETURN = 100;
+
+/**
+ * When rows come in above, the list moves on by their height. Android's scroll view doesn't follow while another screen
+ * has taken it out of the window, and would come back blank.
+ */
+const useCatchUp = (listRef: ListRef) => {
+  const isFocused = useIsFocused();
+  const left = useRef<number>(undefined);
+  useEffect(() => {
+    const { current: list } = listRef;
+    if (!isAndroid || !list) return undefined;
+    const place = () => list.getAbsoluteLastScrollOffset() - list.getFirstItemOffset();
+    if (!isFocused) {
+      left.current = place();
+      return undefined;
+    }
+    const timer = setTimeout(() => {
+      if (left.current === undefined || left.current === place()) return;
+      list.scrollToOffset({ offset: list.getAbsoluteLastScrollOffset(), animated: false });
+    }, AFTER_RETURN);
+    return () => clearTimeout(timer);
+  }, [isFocused, listRef]);
+};
+
 const isAnimatedHandler = (handler: unknown) =>
   typeof handler === 'object' && handler !== null && 'workletEventHandler' in handler;
 
@@ -27,6 +62,7 @@ export const useListScroll = (inputs: ListScrollInputs) => {
   const follow = useAnimatedScrollHandler((event) => {
     scrollY.value = event.contentOffset.y;
   });
-  useTabPress(() => scrollToOffset(listRef, 0));
+  useTabPress(() => glideToTop(listRef));
+  useCatchUp(listRef);
   return { scrollY, listRef, onScroll: isAnimatedHandler(inputs.onScroll) ? inputs.onScroll! : follow };
 };

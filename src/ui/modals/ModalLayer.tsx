@@ -30,37 +30,40 @@ export const ModalLayer = (props: Props) => {
   const layer = useHeldWindow(isOpen, onRequestClose, content);
   const close = () => void onRequestClose();
   return (
-    <GestureHandlerRootView pointerEvents="box-none" style={styles.layer}>
-      <View
-        ref={layer}
-        aria-modal={!isAside}
-        aria-hidden={isAside}
-        role="dialog"
-        tabIndex={-1}
-        pointerEvents={isOpen ? 'auto' : 'none'}
-        onAccessibilityEscape={close}
-        style={styles.fill}
-      >
-        <AsideContext value={isAside}>
-          <PortalHost>
-            <Animated.View style={[styles.dim, dimming]}>
-              <Pressable
-                accessibilityLabel={t('common:close')}
-                accessibilityRole="button"
-                disabled={!closeOnOverlayTap}
-                aria-hidden={!closeOnOverlayTap}
-                tabIndex={-1}
-                onPress={close}
-                style={styles.fill}
-              />
-            </Animated.View>
-            <View ref={content} collapsable={false} pointerEvents="box-none" style={styles.fill}>
-              {children}
-            </View>
-          </PortalHost>
-        </AsideContext>
-      </View>
-    </GestureHandlerRootView>
+    // The gesture root hears touches on Android whatever its own `pointerEvents` say.
+    <View pointerEvents={isOpen ? 'box-none' : 'none'} style={styles.layer}>
+      <GestureHandlerRootView pointerEvents="box-none" style={styles.fill}>
+        <View
+          ref={layer}
+          aria-modal={!isAside}
+          aria-hidden={isAside}
+          role="dialog"
+          tabIndex={-1}
+          pointerEvents={isOpen ? 'auto' : 'none'}
+          onAccessibilityEscape={close}
+          style={styles.fill}
+        >
+          <AsideContext value={isAside}>
+            <PortalHost>
+              <Animated.View style={[styles.dim, dimming]}>
+                <Pressable
+                  accessibilityLabel={t('common:close')}
+                  accessibilityRole="button"
+                  disabled={!closeOnOverlayTap}
+                  aria-hidden={!closeOnOverlayTap}
+                  tabIndex={-1}
+                  onPress={close}
+                  style={styles.fill}
+                />
+              </Animated.View>
+              <View ref={content} collapsable={false} pointerEvents="box-none" style={styles.fill}>
+                {children}
+              </View>
+            </PortalHost>
+          </AsideContext>
+        </View>
+      </GestureHandlerRootView>
+    </View>
   );
 };
 

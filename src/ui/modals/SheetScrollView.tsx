@@ -40,7 +40,8 @@ export const SheetScrollView = ({ ref, onScroll, onLayout, ...others }: Props) =
       overScrollMode="never"
       showsVerticalScrollIndicator={false}
       scrollEventThrottle={16}
-      keyboardShouldPersistTaps="handled"
+      // With "handled", the finger that scrolls on an iPhone would also press the row on which it began.
+      keyboardShouldPersistTaps="always"
       {...others}
       contentContainerStyle={[others.contentContainerStyle, !isScrolledAway && leavesPullsToSheet]}
       ref={scroller as Ref<any>}

@@ -9,6 +9,7 @@ import {
   type NativeSyntheticEvent,
 } from 'react-native';
 import { shadeColor } from '@/lib/colors';
+import { useScreenReaderRuns } from '@/platform/screenReader';
 import { BottomModal, SheetScrollView } from '../modals';
 import { MAX_SCALE_IN_BARS, useTheme } from '../theme';
 import type { Choice, ChoicePickerProps } from './choices';
@@ -29,6 +30,7 @@ export const Wheel = ({ choices, at, onTurn }: WheelProps) => {
   const { colors, global } = useTheme();
   const list = useRef<FlatList<Choice>>(null);
   const [start] = useState(at);
+  const isHeard = useScreenReaderRuns();
 
   /** A tapped row counts at once. The rows that the wheel passes on its way there don't. */
   const glide = useRef<{ goal: number; distance: number }>(undefined);
@@ -40,6 +42,8 @@ export const Wheel = ({ choices, at, onTurn }: WheelProps) => {
   };
 
   const turn = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    // A screen reader scrolls to each row that it reads. There only a press chooses.
+    if (isHeard) return;
     if (glide.current) {
       const { goal, distance: before } = glide.current;
       const distance = Math.abs(nativeEvent.contentOffset.y - goal);

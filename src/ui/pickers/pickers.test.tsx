@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
+import { AccessibilityInfo } from 'react-native';
 import { isIos } from '@/platform/os';
 import { LabeledPicker, PickerModal } from '.';
 
@@ -55,6 +56,19 @@ describe('one of several', () => {
       }
       expect(onChange.mock.calls).toEqual([['3']]);
       expect(screen.getByRole('button', { name: 'Peas' })).toBeOnTheScreen();
+    });
+
+    test('a wheel that VoiceOver scrolls to read its rows keeps the choice until one is pressed', async () => {
+      const reader = jest.spyOn(AccessibilityInfo, 'isScreenReaderEnabled').mockResolvedValue(true);
+      await draw('3');
+      for (const chosen of ['Peas', 'Beans']) {
+        await press('Peas');
+        await fireEvent.scroll(screen.getByTestId('wheel'), { nativeEvent: { contentOffset: { x: 0, y: 40 } } });
+        if (chosen === 'Beans') await press(chosen, 'radio');
+        await press('Done');
+      }
+      expect(onChange.mock.calls).toEqual([['3'], ['b']]);
+      reader.mockResolvedValue(false);
     });
 
     test('a tapped row is taken although the wheel is still on its way there', async () => {

@@ -1,5 +1,5 @@
 import { StackActions } from '@react-navigation/native';
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useCallback, useEffect, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'react-redux';
@@ -21,15 +21,20 @@ const textParam = (name: 'email' | 'password' | 'code', route: ScreenInputs<'Cod
 /** Whoever has paid for their account goes to the login instead of back to the purchase. */
 const useWayBack = ({ navigation, route }: ScreenInputs<'CodeVerificationScreen'>) => {
   const isPaid = getParam('fromPurchase', route) === true;
+  const goToLogin = useCallback(() => {
+    // The social login may be the first screen.
+    navigation.dispatch(StackActions.popToTop());
+    navigation.navigate('LoginScreen');
+  }, [navigation]);
   useEffect(() => {
     if (!isPaid) return undefined;
     return onBackPress(() => {
       const isSeen = navigation.isFocused();
-      if (isSeen) navigation.dispatch(StackActions.popTo('LoginScreen'));
+      if (isSeen) goToLogin();
       return isSeen;
     });
-  }, [navigation, isPaid]);
-  return isPaid ? () => navigation.dispatch(StackActions.popTo('LoginScreen')) : undefined;
+  }, [navigation, isPaid, goToLogin]);
+  return isPaid ? goToLogin : undefined;
 };
 
 /** Takes the code that the site has sent to a new member. */

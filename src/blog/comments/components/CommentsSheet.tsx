@@ -17,6 +17,7 @@ import type { RootState } from '@/store/state';
 import { AppList } from '@/ui/lists/AppList';
 import { ModalBgState } from '@/ui/modals';
 import { useRetryOnline } from '@/ui/react/useRetryOnline';
+import { useSwipeBack } from '@/ui/react/useSwipeBack';
 import { useLook } from '@/ui/theme/look';
 import { commentPosted } from '../actions';
 import type { CommentRequests, ThreadPaging } from '../threadSlices';
@@ -89,6 +90,10 @@ function Sheet({ component, modalBgState, closeCommentsModal, comments, paging, 
       return true;
     });
   }, [isOnTop, closeCommentsModal]);
+  useSwipeBack(() => {
+    if (isOpen) closeCommentsModal();
+    return isOpen;
+  });
 
   const row = { allowComments, hookApi, onDelete, deletingId: deletingCommentId, replyingItemId: target?.item.id };
   const renderPage = ({ bottomOffset }: ComposerPageApi) => (

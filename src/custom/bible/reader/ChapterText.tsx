@@ -40,23 +40,34 @@ const Rows = ({ chapter, showVerseNumber, highlight, onTargetRow }: Props) => {
   });
 };
 
+/** iPhones draw no text that is higher than 16,384 pixels. */
+const MOST_VERSES = 40;
+
 const Paragraph = ({
   chapter,
   showVerseNumber,
   highlight,
-}: Pick<Props, 'chapter' | 'showVerseNumber' | 'highlight'>) => (
-  <Text style={styles.text}>
-    {chapter.verses.map((verse, at) => (
-      <Text key={at}>
-        {verse.verse_start === 1 && <Text style={styles.heading}>{`\nChapter ${chapter.number}\n`}</Text>}
-        {showVerseNumber && verse.verse_start > 0 && (
-          <Text style={styles.inlineNumber}>{`${verse.verse_start}\u00a0`}</Text>
-        )}
-        <Text style={marked(verse, highlight)}>{verse.verse_text}</Text>{' '}
-      </Text>
-    ))}
-  </Text>
-);
+}: Pick<Props, 'chapter' | 'showVerseNumber' | 'highlight'>) => {
+  // Larger text has higher lines, and more of them.
+  const { fontScale } = useWindowDimensions();
+  const most = Math.max(1, Math.floor(MOST_VERSES / Math.max(1, fontScale) ** 2));
+  const parts = Array.from({ length: Math.ceil(chapter.verses.length / most) }, (_, part) =>
+    chapter.verses.slice(part * most, (part + 1) * most),
+  );
+  return parts.map((verses, part) => (
+    <Text key={part} style={styles.text}>
+      {verses.map((verse, at) => (
+        <Text key={at}>
+          {verse.verse_start === 1 && <Text style={styles.heading}>{`\nChapter ${chapter.number}\n`}</Text>}
+          {showVerseNumber && verse.verse_start > 0 && (
+            <Text style={styles.inlineNumber}>{`${verse.verse_start}\u00a0`}</Text>
+          )}
+          <Text style={marked(verse, highlight)}>{verse.verse_text}</Text>{' '}
+        </Text>
+      ))}
+    </Text>
+  ));
+};
 
 interface VersePlaceProps extends Pick<Props, 'chapter' | 'showVerseNumber'> {
   verse: number;

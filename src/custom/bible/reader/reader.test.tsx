@@ -1,4 +1,6 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
+import { Dimensions } from 'react-native';
 import { getNavigationService } from '@/navigation';
 import { playedAudio } from '@/platform/audioQueue/index.fake';
 import { legacyEntries } from '@/platform/storage/index.fake';
@@ -6,6 +8,7 @@ import { playPhone } from '@/platform/testing';
 import { TrackPlayer } from '@/kit';
 import { bibleColors } from '../look/theme';
 import { expectChapters, INFORMATION, press, scrollTo, setUpBible, shownChapters, TEXT } from '../testing';
+import { ChapterText } from './ChapterText';
 
 const AUDIO = 'GET /api/bibles/filesets/:fileset';
 const TIMES = 'GET /api/timestamps/:fileset/:book/:chapter';
@@ -38,6 +41,21 @@ test.each(['true', 'false'])(
     expect(asked(TEXT)).toEqual(['ESV/JOL/2', 'ESV/JOL/3', 'ESV/JOL/3', 'ESV/JOL/1']);
   },
 );
+
+test.each([
+  [1, [40, 5]],
+  [2, [10, 10, 10, 10, 5]],
+])('at text size %d, running text has parts of %p verses', async (fontScale, parts) => {
+  const verses = Array.from({ length: 45 }, (_, at) => ({ verse_start: at + 1, verse_text: `Verse ${at + 1}.` }));
+  const chapter = { number: 119, verses } as unknown as ComponentProps<typeof ChapterText>['chapter'];
+  const window = Dimensions.get('window');
+  Dimensions.set({ window: { ...window, fontScale } });
+  const props = { chapter, perLine: false, showVerseNumber: false, onHeight() {}, onTargetRow() {} };
+  await render(<ChapterText {...props} />);
+  const texts = screen.toJSON()!.children as { children: unknown[] }[];
+  expect(texts.map(({ children }) => children.length)).toEqual(parts);
+  Dimensions.set({ window });
+});
 
 test('a range is highlighted in its own chapter and version only, until its time is up', async () => {
   const range = { verse_number: 16, verseInRange: true, highlightVerseFrom: 16, highlightVerseTo: 18, version: 'KJV' };

@@ -1,5 +1,6 @@
 // What a record names: its parts, and the files that they show. Any field may be missing or of another shape.
 import { isArray, isObject, type SiteRecord } from '@/api';
+import { encodeEnt } from '@/lib/text';
 import { getVideoInfo } from '@/lib/videoInfo';
 import { runOrDefault } from '@/store/effects/errors';
 import { BlockTypes } from '@/store/records/contentBlocks';
@@ -21,8 +22,12 @@ const urlPattern = new RegExp(
   'gi',
 );
 
-export const getUrlsFromContent = (html: unknown): string[] =>
-  typeof html === 'string' ? [...new Set(html.replace(/&(amp|#0*38);/g, '&').match(urlPattern))] : [];
+/** The site may send the markup itself as entities, in which the addresses then have their own. */
+export const getUrlsFromContent = (html: unknown): string[] => {
+  if (typeof html !== 'string') return [];
+  const decoded = encodeEnt(html).replace(/&(amp|#0*38);/g, '&');
+  return [...new Set(decoded.match(urlPattern))];
+};
 
 const listOf = (value: unknown) => (isArray(value) ? value : []);
 

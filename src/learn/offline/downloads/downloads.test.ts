@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@/app/testing';
 import { thumbnailOf } from '@/content/players/thumbnails';
+import { escapeHtml } from '@/lib/escape';
 import * as files from '@/platform/files';
 import { documentDirectory, getFileInfo, readBytes } from '@/platform/files';
 import { deleteAllFiles } from '@/platform/files/index.fake';
@@ -66,7 +67,10 @@ describe('what a record names', () => {
   test('addresses in a text come once, whole and without the marks around them', () => {
     const text =
       'See https://a.example/x_(1).pdf, <a href="https://b.example/?a=1&amp;b=2">b</a> or https://a.example/x_(1).pdf.';
-    expect(getUrlsFromContent(text)).toEqual(['https://a.example/x_(1).pdf', 'https://b.example/?a=1&b=2']);
+    const found = ['https://a.example/x_(1).pdf', 'https://b.example/?a=1&b=2'];
+    expect(getUrlsFromContent(text)).toEqual(found);
+    // Some sites send their markup as entities.
+    expect(getUrlsFromContent(escapeHtml(text))).toEqual(found);
   });
 
   test('blocks give their files, one level deep', () => {

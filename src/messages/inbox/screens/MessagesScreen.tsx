@@ -9,6 +9,7 @@ import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { GuestAuthWrapper } from '@/ui/featureParts';
 import { Icon, IconButton } from '@/ui/icons';
 import { ARCHIVED_ITEM, IndexScreen, useListSource, type ListSettings } from '@/ui/lists';
+import { renderSwipeScroller } from '@/ui/swipeRow';
 import { GUTTER } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { messagesRequested, messagesSetThread } from '../../actions';
@@ -99,6 +100,7 @@ export default function MessagesScreen({ navigation, route, showSearch = true, l
       getItemType: (row) => typeof row,
       renderItem: ({ item, index }: { item: Row; index: number }) =>
         item === ARCHIVED_ITEM ? <ArchiveRow navigation={navigation} /> : renderThread(item, index),
+      renderScrollComponent: renderSwipeScroller,
       // A thread that moves to the top should be seen there.
       maintainVisibleContentPosition: { disabled: true },
       emptyText: {

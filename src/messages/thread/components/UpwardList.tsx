@@ -1,6 +1,7 @@
 import { useCallback, useImperativeHandle, useMemo, useRef, useState, type ReactElement, type Ref } from 'react';
 import {
   FlatList,
+  PixelRatio,
   StyleSheet,
   type FlatListProps,
   type ListRenderItemInfo,
@@ -22,12 +23,18 @@ interface Props<Item> extends FlatListProps<Item> {
   onEndReached?: () => void;
 }
 
+/**
+ * Nearer to the newest message than this, a reader is taken along to the next one. It spans a message or two, since the
+ * second of two quick ones comes while the list still glides to the first. Android counts in pixels.
+ */
+const NEAR_NEWEST = isAndroid ? PixelRatio.getPixelSizeForLayoutSize(150) : 150;
+
 /** A conversation's list that runs from the top downwards. It follows its end until somebody scrolls up. */
 function DownwardList<Item>({ ref, data, renderItem, ...props }: Props<Item>) {
   const { onEndReached, onEndReachedThreshold, ListFooterComponent, ...others } = props;
   const list = useRef<FlatList<Item>>(null);
   const scroll = useRef({ y: 0, isFollowing: true });
-  const oldestFirst = useMemo(() => data.toReversed(), [data]);
+  const oldestFirst = useMemo(() => [...data].reverse(), [data]);
   useImperativeHandle(ref, () => ({ scrollToNewest: () => list.current?.scrollToEnd() }));
 
   const follow = ({ contentOffset: { y }, contentSize, layoutMeasurement }: NativeScrollEvent) => {
@@ -65,7 +72,9 @@ function InvertedList<Item>({ ref, ...props }: Props<Item>) {
       inverted
       onScroll={({ nativeEvent }) => nativeEvent.contentOffset.y > 0 && setHasScrolled(true)}
       // A new message moves nobody who reads further up. Too short to scroll, a list with this would draw no more rows.
-      maintainVisibleContentPosition={hasScrolled ? { minIndexForVisible: 0, autoscrollToTopThreshold: 10 } : undefined}
+      maintainVisibleContentPosition={
+        hasScrolled ? { minIndexForVisible: 0, autoscrollToTopThreshold: NEAR_NEWEST } : undefined
+      }
     />
   );
 }

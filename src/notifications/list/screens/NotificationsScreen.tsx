@@ -14,7 +14,7 @@ import { AnimatedScreenHeader, type HeaderProps } from '@/ui/header';
 import { AnimatedVirtualizedList, AppList, RowPlaceholders } from '@/ui/lists';
 import { ScrollingHeader } from '@/ui/lists/headerMotion';
 import { useListScroll } from '@/ui/lists/useListScroll';
-import { useCollapseRowMap } from '@/ui/swipeRow';
+import { renderSwipeScroller, useCollapseRowMap } from '@/ui/swipeRow';
 import { FontManager, LIST_PROGRESS_VIEW_OFFSET_ANDROID, NAV_HEIGHT } from '@/ui/theme';
 import { useLook } from '@/ui/theme/look';
 import { IntercomButton } from '@/ui/widgets';
@@ -120,6 +120,7 @@ export default function NotificationsScreen(props: Props) {
           ListHeaderComponent={header}
           innerRef={listRef}
           renderItem={renderItem}
+          renderScrollComponent={renderSwipeScroller}
           onScroll={onScroll}
           scrollEventThrottle={1}
           contentOffset={start ? { x: 0, y: start } : undefined}

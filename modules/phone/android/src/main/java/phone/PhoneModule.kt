@@ -3,6 +3,9 @@ package phone
 import android.content.Context
 import android.graphics.Typeface
 import android.hardware.SensorManager
+import android.net.ConnectivityManager
+import android.net.NetworkCapabilities
+import android.os.Build
 import android.util.Log
 import android.view.View
 import android.webkit.CookieManager
@@ -64,6 +67,8 @@ class PhoneModule : Module() {
     AsyncFunction("saveToDownloads") { fileUri: String -> saveToDownloads(context, fileUri) }
     Function("removeBadge") { ShortcutBadger.removeCount(context) }
 
+    Function("isNetworkSuspended") { isNetworkSuspended() }
+
     // Android answers with its default font where it has none of that name.
     Function("isFontAvailable") { fontName: String ->
       Typeface.create(fontName, Typeface.NORMAL) != Typeface.DEFAULT
@@ -82,5 +87,13 @@ class PhoneModule : Module() {
       notes.edit().putString(LAST_CRASH, Log.getStackTraceString(error)).commit()
       next?.uncaughtException(thread, error)
     }
+  }
+
+  private fun isNetworkSuspended(): Boolean {
+    if (Build.VERSION.SDK_INT < Build.VERSION_CODES.P) return false
+    val networks = context.getSystemService(ConnectivityManager::class.java)
+    // Some phones with Android 11 throw here.
+    val abilities = runCatching { networks.getNetworkCapabilities(networks.activeNetwork) }.getOrNull()
+    return abilities?.hasCapability(NetworkCapabilities.NET_CAPABILITY_NOT_SUSPENDED) == false
   }
 }

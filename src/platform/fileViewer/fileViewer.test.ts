@@ -1,0 +1,31 @@
+import type * as Phone from './index';
+
+const mockShown: unknown[] = [];
+
+jest.mock('expo-file-system', () => ({
+  File: class {
+    uri: string;
+    constructor(uri: string) {
+      this.uri = uri;
+    }
+    get extension() {
+      return this.uri.slice(this.uri.lastIndexOf('.'));
+    }
+    /** Android finds that of names with these characters only. */
+    get type() {
+      return /\/[\w.()-]+\.pdf$/i.test(this.uri) ? 'application/pdf' : null;
+    }
+    canPreview = async ({ mimeType = this.type } = {}) => mimeType !== null;
+    preview = async ({ mimeType = this.type } = {}) => mockShown.push(mimeType);
+  },
+}));
+
+// The phone's own file.
+const { viewFile } = jest.requireActual<typeof Phone>('./index.ts');
+
+test('a document opens whatever characters its name has', async () => {
+  const names = ['plan.pdf', 'The%20plan,%20final.PDF', 'R%C3%A9sum%C3%A9.pdf'];
+  for (const name of names) await viewFile(`file:///documents/${name}`);
+  expect(mockShown).toEqual(names.map(() => 'application/pdf'));
+  await expect(viewFile('file:///documents/notes.unknown')).rejects.toThrow('No app associated');
+});

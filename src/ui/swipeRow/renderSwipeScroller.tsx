@@ -1,0 +1,9 @@
+import type { ScrollViewProps } from 'react-native';
+import { ScrollView } from 'react-native-gesture-handler';
+import { isAndroid } from '@/platform/os';
+
+/**
+ * The `renderScrollComponent` of a list of swipe rows. On Android the usual scroll view doesn't end a row's swipe, which
+ * then stops the list as soon as the finger strays sideways.
+ */
+export const renderSwipeScroller = isAndroid ? (props: ScrollViewProps) => <ScrollView {...props} /> : undefined;
