@@ -17,8 +17,11 @@ const missingInIntl = [
   'Segmenter',
 ];
 
-/** A timer that waits longer than this may be one that never ends, such as a look for news every minute. */
-const SOON = 400;
+/**
+ * A timer that waits longer than this may be one that never ends, such as a look for news every minute. Pictures are
+ * taken once conversations have come into view.
+ */
+const SOON = process.env['PICTURES'] ? 3000 : 400;
 
 /**
  * Runs scripts as Hermes does on a phone, with nothing around them but what React Native's native side installs there.

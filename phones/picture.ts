@@ -67,6 +67,20 @@ const sameInCss = (props: View['props'], names: RegExp, convert: (value: unknown
       .map(([name, value]) => [name.replaceAll(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`), convert(value)]),
   );
 
+const pictures = globSync('src/**/*.png');
+const plain = (path: string) => path.replaceAll(/[^a-z\d]/gi, '').toLowerCase();
+
+/** Those that come with the app have an address of the phone's own, which holds their path. */
+function addressOf({ props }: View): string | undefined {
+  const address: string | undefined = [props['source'] ?? props['src']].flat()[0]?.uri;
+  const file =
+    address && pictures.find((path) => plain(address.replace(/\.png$/, '')).endsWith(plain(path.slice(0, -4))));
+  return file ? `data:image/png;base64,${readFileSync(file, 'base64')}` : address;
+}
+
+/** What the phone itself draws, and a browser can't. */
+const isForeign = ({ name }: View) => /Switch|WebView|Video|Picker|Progress|Indicator|RNSVGSvgView/.test(name);
+
 function paint(one: Laid, phone: Phone): string {
   const { view, node, x, y, width, height } = one;
   const { props } = view;
@@ -81,13 +95,14 @@ function paint(one: Laid, phone: Phone): string {
     height: inPixels(height),
     'background-color': colorOf(props['backgroundColor']),
     transform: transformOf(props['transform']),
+    outline: isForeign(view) ? '1px dashed #888' : undefined,
   });
   const border = css({
     ...corners,
     ...sameInCss(props, /^border.*Color$/, colorOf),
     'border-width': sides.map((edge) => `${node.getComputedBorder(edge)}px`).join(' '),
   });
-  const picture = [props['source'] ?? props['src']].flat()[0]?.uri;
+  const picture = addressOf(view);
   const fit = props['contentFit'] ?? props['resizeMode'] ?? 'cover';
   const content = picture
     ? `<img src="${escaped(picture)}" style="object-fit:${fit}">`

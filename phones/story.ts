@@ -119,6 +119,7 @@ async function readAsGuest({ screen }: Scene) {
 async function openEveryScreen(scene: Scene) {
   const { site, phone, screen } = scene;
   const faults: string[] = [];
+  const unseen: string[] = [];
   await using camera = process.env['PICTURES'] ? await createCamera(phone, site.url) : undefined;
 
   async function visit(stops: Stop[]) {
@@ -143,8 +144,7 @@ async function openEveryScreen(scene: Scene) {
       if (nameless.length) faults.push(`${stop.route} has for screen readers no name on ${nameless.join('\n')}`);
       const unknown = screen.names().filter((name) => !isKnown(name));
       if (unknown.length) faults.push(`${stop.route} has names that aren't in the app's texts: ${unknown.join(' | ')}`);
-      const unseen = findUnseen(phone);
-      if (process.env['DBG']) for (const one of unseen) console.log('UNSEEN', stop.route, one);
+      unseen.push(...findUnseen(phone).map((one) => `${stop.route} ${one}`));
       if (fault) faults.push(`${stop.route} ${fault}`);
       if (!isOver()) navigator.resetRoot(home);
     }
@@ -157,7 +157,7 @@ async function openEveryScreen(scene: Scene) {
   site.db.network = seeds.multisite().network;
   await logIn(scene);
   await visit(await readStops(siteOfBuild));
-  assert.ok(faults.length === 0, faults.join('\n\n'));
+  assert.ok(faults.length + unseen.length === 0, [...faults, unseen.join('\n')].join('\n\n'));
 }
 
 /** Runs the bundle that a phone would get, on an imitation of that phone's native side. */

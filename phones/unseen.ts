@@ -15,6 +15,9 @@ const isButton = ({ props }: View) => props['accessible'] === true && props['foc
 const isHeading = ({ props }: View) => props['role'] === 'heading' || props['accessibilityRole'] === 'header';
 const isEmpty = ({ width, height }: Box) => width < 1 || height < 1;
 
+/** Films have no size before they play. */
+const isFilm = ({ view, children }: Laid): boolean => view.name.includes('Video') || children.some(isFilm);
+
 function nameOf(view: View) {
   const text = textOf(view).trim();
   const icon = Object.keys(glyphs).find((name) => String.fromCodePoint(glyphs[name]!) === text);
@@ -60,14 +63,12 @@ export function findUnseen({ views, window }: Phone): string[] {
     const box = { x: around.x + one.x, y: around.y + one.y, width, height };
     const seen = common(box, room);
     if (isParagraph(view)) checkText(one, seen, button);
-    else if (isButton(view) && isEmpty(seen)) found.push(`shows nothing of ${nameOf(view)}`);
+    else if (isButton(view) && isEmpty(seen) && !isFilm(one)) found.push(`shows nothing of ${nameOf(view)}`);
     if (isParagraph(view) || isButton(view)) shown.push({ view, seen });
 
     const isScrolled = normalName(view.name) === 'ScrollView' && !isEmpty(seen);
-    const isCut = /hidden|scroll/.test(props['overflow']);
-    // Whoever gives such a box a height wants the rest hidden.
-    const isShort = props['height'] !== undefined || props['maxHeight'] !== undefined;
-    const inside = !isCut ? room : isShort ? { ...seen, y: room.y, height: room.height } : seen;
+    // Whatever hides what stands out below it is meant to, such as a text with "Read more".
+    const inside = /hidden|scroll/.test(props['overflow']) ? { ...seen, y: room.y, height: room.height } : room;
     for (const child of children) {
       const content = { ...child, x: box.x + child.x, y: box.y + child.y };
       look(child, box, isScrolled ? content : inside, isButton(view) ? view : button);
