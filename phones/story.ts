@@ -42,9 +42,9 @@ async function readAndWrite(scene: Scene) {
   const { find, see, gone, press, type, write, goBack } = scene.screen;
   await logIn(scene);
   await press('Comment');
-  await see('No comments to show');
+  await see('This made my morning.');
   await goBack();
-  await gone('No comments to show');
+  await gone('This made my morning.');
 
   await press('More');
   await press('Messages');
