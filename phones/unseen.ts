@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { isIconFont, measureText } from './native/fonts.ts';
-import type { Box, Laid } from './native/layout.ts';
+import { widthInside, type Box, type Laid } from './native/layout.ts';
 import { isParagraph, normalName, textOf, type View } from './native/view.ts';
 import type { Phone } from './phone.ts';
 
@@ -15,6 +15,10 @@ const isButton = ({ props }: View) => props['accessible'] === true && props['foc
 const isHeading = ({ props }: View) => props['role'] === 'heading' || props['accessibilityRole'] === 'header';
 const isEmpty = ({ width, height }: Box) => width < 1 || height < 1;
 
+/** It stands beside the box that holds it, wherever that ends. */
+const hasNoRoom = ({ view, around }: Laid) =>
+  view.props['position'] !== 'absolute' && around && widthInside(around) < 1;
+
 /** Films have no size before they play. */
 const isFilm = ({ view, children }: Laid): boolean => view.name.includes('Video') || children.some(isFilm);
 
@@ -22,7 +26,7 @@ function nameOf(view: View) {
   const text = textOf(view).trim();
   const icon = Object.keys(glyphs).find((name) => String.fromCodePoint(glyphs[name]!) === text);
   const label = view.props['accessibilityLabel'] ?? (icon ? undefined : text.slice(0, 40));
-  return label === undefined ? `the icon ${icon}` : `"${label}"`;
+  return [icon && `the icon ${icon}`, label && `"${label}"`].filter(Boolean).join(' ');
 }
 
 function common(one: Box, other: Box): Box {
@@ -51,7 +55,7 @@ export function findUnseen({ views, window }: Phone): string[] {
     const [part, all] = [seen, { width: whole.width, height }].map(
       (size) => `${Math.round(size.width)} × ${Math.round(size.height)}`,
     );
-    found.push(`shows ${part} of ${all} dp of ${nameOf(view)}${button ? ` in ${nameOf(button)}` : ''}`);
+    found.push(`shows ${part} of ${all} dp of ${nameOf(view)} in ${nameOf(button ?? view)}`);
   }
 
   /** `room` is where something can be seen, also after scrolling. */
@@ -63,6 +67,7 @@ export function findUnseen({ views, window }: Phone): string[] {
     const box = { x: around.x + one.x, y: around.y + one.y, width, height };
     const seen = common(box, room);
     if (isParagraph(view)) checkText(one, seen, button);
+    else if (isButton(view) && hasNoRoom(one)) found.push(`leaves no room for ${nameOf(view)}`);
     else if (isButton(view) && isEmpty(seen) && !isFilm(one)) found.push(`shows nothing of ${nameOf(view)}`);
     if (isParagraph(view) || isButton(view)) shown.push({ view, seen });
 

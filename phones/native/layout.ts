@@ -41,6 +41,12 @@ export function inWindow(one: Laid): Box {
   return box;
 }
 
+/** What a view leaves to its children. */
+export function widthInside({ node, width }: Laid) {
+  const taken = (edge: Edge) => node.getComputedPadding(edge) + node.getComputedBorder(edge);
+  return width - taken(Edge.Left) - taken(Edge.Right);
+}
+
 type Setter = (node: any, value: any) => void;
 
 const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
@@ -220,12 +226,10 @@ export function createLayout(window: Window, isRtl: boolean) {
    * Where a view leaves its children no width, this release of Yoga makes them as high as can be. Phones have a newer
    * one, and a hair's width gives the same here.
    */
-  function widen({ node, width, children }: Laid) {
-    const sides = [Edge.Left, Edge.Right];
-    const edges = sides.map((side) => node.getComputedPadding(side) + node.getComputedBorder(side));
-    const least = edges[0]! + edges[1]! + HAIR;
-    if (children.length === 0 || width >= least || node.getMinWidth().value >= least) return;
-    node.setMinWidth(least);
+  function widen(one: Laid) {
+    const least = one.width - widthInside(one) + HAIR;
+    if (one.children.length === 0 || widthInside(one) > 0 || one.node.getMinWidth().value >= least) return;
+    one.node.setMinWidth(least);
     isWidened = true;
   }
 
