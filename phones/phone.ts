@@ -111,7 +111,7 @@ export async function startPhone(
 
   return {
     os,
-    window: look.window,
+    look,
     global,
     faults,
     views,

@@ -3,7 +3,7 @@ import { basename } from 'node:path';
 import { chromium } from 'playwright-core';
 import { Edge } from 'yoga-layout';
 import { findChromium } from '../scripts/chromium.ts';
-import type { Span } from './native/fonts.ts';
+import type { Span } from './native/text.ts';
 import type { Laid } from './native/layout.ts';
 import { isInput, isParagraph, type View } from './native/view.ts';
 import { siteOfBuild, type Phone } from './phone.ts';
@@ -44,12 +44,13 @@ function paintText({ text, color, family, weight, size, lineHeight, letterSpacin
   return `<span style="${escaped(look)}">${escaped(text)}</span>`;
 }
 
-function paintLines(spans: Span[], { view, node }: Laid) {
+function paintLines(spans: Span[], { view, node }: Laid, isRtl: boolean) {
+  const aligned: Record<string, string> = isRtl ? { auto: 'right', left: 'right', right: 'left' } : { auto: 'left' };
   const { numberOfLines: lines, textAlign } = view.props;
   const isLine = lines === 1 || (isInput(view) && !view.props['multiline']);
   const box = css({
     padding: sides.map((edge) => `${node.getComputedPadding(edge) + node.getComputedBorder(edge)}px`).join(' '),
-    'text-align': textAlign === 'auto' ? undefined : textAlign,
+    'text-align': aligned[textAlign ?? 'auto'] ?? textAlign,
     'align-content': isInput(view) && isLine ? 'center' : undefined,
     ...(isLine && { 'white-space': 'pre', 'text-overflow': 'ellipsis' }),
   });
@@ -88,6 +89,7 @@ function paint(one: Laid, phone: Phone): string {
   const corners = sameInCss(props, /^border.*Radius$/, inPixels);
   const box = css({
     ...corners,
+    'z-index': 0,
     ...sameInCss(props, /^(opacity|zIndex|overflow)$/, String),
     left: inPixels(x),
     top: inPixels(y),
@@ -107,7 +109,7 @@ function paint(one: Laid, phone: Phone): string {
   const content = picture
     ? `<img src="${escaped(picture)}" style="object-fit:${fit}">`
     : isParagraph(view) || isInput(view)
-      ? paintLines(phone.views.spansIn(view), one)
+      ? paintLines(phone.views.spansIn(view), one, phone.look.isRtl)
       : one.children.map((child) => paint(child, phone)).join('');
   return `<div title="${view.name} ${view.tag}" style="${escaped(box)}">${content}<i style="${border}"></i></div>`;
 }
@@ -131,11 +133,13 @@ const looks = `
   p { width: calc(100% + 1px); overflow: hidden; white-space: pre-wrap; overflow-wrap: anywhere }`;
 
 /** Paints what is on the phone's screen into files, as a browser shows it. */
-export async function createCamera(phone: Phone, site: string) {
+export async function createCamera(phone: Phone, site: string, kind: string) {
   const browser = await chromium.launch({ executablePath: findChromium() });
-  const { width, height } = phone.window;
+  const { width, height } = phone.look.window;
   const page = await browser.newPage({ viewport: { width, height }, deviceScaleFactor: 2 });
   await page.setContent(`<style>${fontFaces()}${looks}</style><main></main>`);
+  const folder = `dist/pictures/${kind}/${phone.os}`;
+  mkdirSync(folder, { recursive: true });
   return {
     async takePicture(name: string) {
       const html = phone.views
@@ -149,8 +153,7 @@ export async function createCamera(phone: Phone, site: string) {
         },
         html.replaceAll(siteOfBuild, site),
       );
-      mkdirSync(`dist/pictures/${phone.os}`, { recursive: true });
-      await page.screenshot({ path: `dist/pictures/${phone.os}/${name}.png` });
+      await page.screenshot({ path: `${folder}/${name}.png` });
     },
     [Symbol.asyncDispose]: () => browser.close(),
   };

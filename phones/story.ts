@@ -21,6 +21,10 @@ import { isKnown } from './texts.ts';
 const compilers = { linux: 'linux64-bin', darwin: 'osx-bin', win32: 'win64-bin' } as Record<string, string>;
 const compiler = `node_modules/hermes-compiler/hermesc/${compilers[process.platform]}/hermesc`;
 
+/** PICTURES=360x640 takes them of a small phone, and PICTURES=rtl of one that is read from right to left. */
+const pictured = process.env['PICTURES'] ?? '';
+const [width = 390, height = 844] = (pictured.match(/\d{3,}/g) ?? []).map(Number);
+
 const options = { timeout: 15 * 60_000 };
 /** One fault may show on every screen. */
 const MANY = 5;
@@ -120,7 +124,7 @@ async function openEveryScreen(scene: Scene) {
   const { site, phone, screen } = scene;
   const faults: string[] = [];
   const unseen: string[] = [];
-  await using camera = process.env['PICTURES'] ? await createCamera(phone, site.url) : undefined;
+  await using camera = pictured ? await createCamera(phone, site.url, pictured) : undefined;
 
   async function visit(stops: Stop[]) {
     const navigator = findNavigator(phone);
@@ -190,7 +194,8 @@ export function playOn(os: Os) {
   if (os === 'android') play('a link opens its post, also in a new window', followLinks);
   if (os === 'android') play("a guest's screen reader presses nothing that needs an account", readAsGuest);
   play('a member logs in from right to left', logIn, { isRtl: true });
-  play('every screen opens', openEveryScreen, { isHeard: true });
+  const window = { width, height, scale: 3, fontScale: 1 };
+  play('every screen opens', openEveryScreen, { window, isRtl: pictured.includes('rtl'), isHeard: true });
   void test(`Hermes can compile the bundle (${os})`, options, async () => {
     await compiled;
   });

@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs';
-import { isIconFont, measureText } from './native/fonts.ts';
+import { isIconFont, measureText } from './native/text.ts';
 import { widthInside, type Box, type Laid } from './native/layout.ts';
 import { isParagraph, normalName, textOf, type View } from './native/view.ts';
 import type { Phone } from './phone.ts';
@@ -38,7 +38,7 @@ function common(one: Box, other: Box): Box {
 }
 
 /** Finds what a person would miss on the screen: cut or hidden texts and buttons, and titles beside the middle. */
-export function findUnseen({ views, window }: Phone): string[] {
+export function findUnseen({ views, look: { window, isRtl } }: Phone): string[] {
   const found: string[] = [];
   const shown: { view: View; seen: Box }[] = [];
 
@@ -52,10 +52,11 @@ export function findUnseen({ views, window }: Phone): string[] {
     // A shortened text still shows some letters.
     const least = isIcon ? DRAWN * whole.width : Math.min(whole.width, 2 * first.size);
     if (seen.width + 1 >= least && seen.height + 1 >= (isIcon ? DRAWN : 1) * height) return;
+    const named = button && textOf(button) === textOf(view) ? button : view;
     const [part, all] = [seen, { width: whole.width, height }].map(
       (size) => `${Math.round(size.width)} × ${Math.round(size.height)}`,
     );
-    found.push(`shows ${part} of ${all} dp of ${nameOf(view)} in ${nameOf(button ?? view)}`);
+    found.push(`shows ${part} of ${all} dp of ${nameOf(named)}`);
   }
 
   /** `room` is where something can be seen, also after scrolling. */
@@ -91,7 +92,8 @@ export function findUnseen({ views, window }: Phone): string[] {
     const hasRoom =
       before.every((one) => one.seen.x + one.seen.width <= middle - seen.width / 2) &&
       after.every((one) => one.seen.x >= middle + seen.width / 2);
-    if (before.length > 0 && hasRoom && Math.abs(beside) > BESIDE)
+    // Nothing stands before a title that begins its row.
+    if ((isRtl ? after : before).length > 0 && hasRoom && Math.abs(beside) > BESIDE)
       found.push(`has the title ${nameOf(view)} ${Math.round(Math.abs(beside))} dp beside the middle`);
   }
   return found;

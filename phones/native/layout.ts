@@ -1,5 +1,6 @@
-import Yoga, { Edge, Gutter, MeasureMode, type Node } from 'yoga-layout';
-import { measureText, type Span } from './fonts.ts';
+import Yoga, { Edge, MeasureMode, type Node } from 'yoga-layout';
+import { createSetters } from './styles.ts';
+import { measureText, spansIn } from './text.ts';
 import { insets, isInput, isParagraph, normalName, type View, type Window } from './view.ts';
 
 export interface Box {
@@ -47,77 +48,25 @@ export function widthInside({ node, width }: Laid) {
   return width - taken(Edge.Left) - taken(Edge.Right);
 }
 
-type Setter = (node: any, value: any) => void;
-
-const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
-
-/** Sets each style by React Native's name for it. */
-function createSetters(isRtl: boolean) {
-  const setters = new Map<string, Setter>([
-    ['gap', (node, value) => node.setGap(Gutter.All, value)],
-    ['rowGap', (node, value) => node.setGap(Gutter.Row, value)],
-    ['columnGap', (node, value) => node.setGap(Gutter.Column, value)],
-  ]);
-  const lengths = 'width height minWidth minHeight maxWidth maxHeight flex flexGrow flexShrink flexBasis aspectRatio';
-  for (const name of lengths.split(' '))
-    setters.set(name, (node, value) =>
-      node[`set${capital(name)}`](Number.isNaN(Number(value)) ? value : Number(value)),
-    );
-
-  const words = {
-    alignContent: 'align',
-    alignItems: 'align',
-    alignSelf: 'align',
-    justifyContent: 'justify',
-    flexDirection: 'flex_direction',
-    flexWrap: 'wrap',
-    display: 'display',
-    overflow: 'overflow',
-    position: 'position_type',
-    boxSizing: 'box_sizing',
-  };
-  for (const [name, kind] of Object.entries(words)) {
-    const set = `set${capital(name === 'position' ? 'positionType' : name)}`;
-    setters.set(name, (node, value: string) => {
-      const word = `${kind}_${value.replace('nowrap', 'no_wrap').replaceAll('-', '_')}`.toUpperCase();
-      node[set]((Yoga as unknown as Record<string, number>)[word]);
-    });
-  }
-
-  // The app's left is the right in languages that are written from there.
-  const [left, right] = isRtl ? [Edge.Start, Edge.End] : [Edge.Left, Edge.Right];
-  const edges: [names: string[], edge: Edge][] = [
-    [[''], Edge.All],
-    [['Horizontal', 'Inline'], Edge.Horizontal],
-    [['Vertical', 'Block'], Edge.Vertical],
-    [['Left'], left],
-    [['Right'], right],
-    [['Start', 'InlineStart'], Edge.Start],
-    [['End', 'InlineEnd'], Edge.End],
-    [['Top', 'BlockStart'], Edge.Top],
-    [['Bottom', 'BlockEnd'], Edge.Bottom],
-  ];
-  for (const [name, edge] of edges.flatMap(([names, edge]) => names.map((name) => [name, edge] as const))) {
-    setters.set(`margin${name}`, (node, value) => node.setMargin(edge, value));
-    setters.set(`padding${name}`, (node, value) => node.setPadding(edge, value));
-    setters.set(`border${name}Width`, (node, value) => node.setBorder(edge, value));
-    for (const position of [`inset${name}`, name.toLowerCase()])
-      setters.set(position, (node, value) => node.setPosition(edge, value));
-  }
-  return setters;
-}
-
-/** Fields, switches and the like are as large as the phone makes them. */
+/** Some views are as large as the phone makes them. */
 const ownSizes: Record<string, [number, number]> = {
   Switch: [53, 31],
   AndroidSwitch: [47, 27],
-  RNDateTimePicker: [122, 35],
+  'RNDateTimePicker compact': [122, 35],
+  'RNDateTimePicker spinner': [320, 216],
 };
+
+/** What Android's theme leaves free in a field. */
+const fieldPadding = { paddingHorizontal: 4, paddingVertical: 10.5 };
 
 const HAIR = 0.001;
 
-/** What Android's theme leaves free in a field. */
-const fieldPadding = { paddingStart: 4, paddingEnd: 4, paddingTop: 10, paddingBottom: 11 };
+/** What the phone's bars cover of a box. */
+export const coveredIn = ({ y, height }: Box, window: Window) => ({
+  ...insets,
+  top: Math.max(0, insets.top - y),
+  bottom: Math.max(0, insets.bottom - (window.height - y - height)),
+});
 
 export function createLayout(window: Window, isRtl: boolean) {
   const config = Yoga.Config.create();
@@ -125,52 +74,7 @@ export function createLayout(window: Window, isRtl: boolean) {
   config.setPointScaleFactor(window.scale);
   const setters = createSetters(isRtl);
   const laid = new Map<number, Laid>();
-  let isWidened = false;
-
-  function sizeOf({ fontSize = 14, allowFontScaling = true, maxFontSizeMultiplier: most }: View['props']) {
-    return fontSize * (allowFontScaling ? Math.min(window.fontScale, most >= 1 ? most : Infinity) : 1);
-  }
-  /** The parts of a text, which take from those around them what they don't say. */
-  function spansOf(view: View, around: View['props'] = {}): Span[] {
-    const look = { ...around, ...view.props };
-    if (normalName(view.name) !== 'RawText') return view.children.flatMap((child) => spansOf(child, look));
-    const { fontFamily: family, fontWeight, lineHeight, letterSpacing, textTransform } = look;
-    const text = String(look['text']);
-    const size = sizeOf(look);
-    return [
-      {
-        text: textTransform === 'uppercase' ? text.toUpperCase() : text,
-        color: look['color'],
-        family,
-        weight: fontWeight && String(fontWeight),
-        size,
-        lineHeight: lineHeight && (lineHeight * size) / (look['fontSize'] ?? 14),
-        letterSpacing,
-      },
-    ];
-  }
-  /** What a field holds, or says while it is empty. */
-  function spansOfField(view: View) {
-    const { text, placeholder, placeholderTextColor: color } = view.props;
-    const props = text ? { text } : { text: placeholder || ' ', color };
-    return spansOf({ ...view, children: [{ name: 'RawText', props } as unknown as View] });
-  }
-  /** What a person reads in a view, and how it looks. */
-  const spansIn = (view: View) => (isInput(view) ? spansOfField(view) : isParagraph(view) ? spansOf(view) : []);
-
-  function setSize(view: View, node: Node) {
-    const { props } = view;
-    const own = ownSizes[normalName(view.name)];
-    if (own) node.setMeasureFunc(() => ({ width: own[0], height: own[1] }));
-    if (isParagraph(view) || isInput(view)) {
-      const spans = spansIn(view);
-      const isLine = isInput(view) && !props['multiline'];
-      node.setMeasureFunc((width, mode) => {
-        const most = mode === MeasureMode.Undefined || isLine ? Infinity : width;
-        return measureText(spans, most, props['numberOfLines'] || Infinity);
-      });
-    }
-  }
+  let isSettled = true;
 
   function createNode(view: View) {
     const node = Yoga.Node.create(config);
@@ -181,21 +85,21 @@ export function createLayout(window: Window, isRtl: boolean) {
     for (const [prop, value] of Object.entries(given))
       if (typeof value === 'number' || typeof value === 'string') setters.get(prop)?.(node, value);
     if (props['transform']) node.setAlwaysFormsContainingBlock(true);
-    if (name === 'RNCSafeAreaView')
-      for (const [side, edge] of [
-        ['top', Edge.Top],
-        ['bottom', Edge.Bottom],
-      ] as const) {
-        const own =
-          node.getPadding(edge).value || node.getPadding(Edge.Vertical).value || node.getPadding(Edge.All).value || 0;
-        if (props['edges']?.[side] !== 'off') node.setPadding(edge, own + insets[side]);
-      }
     if (name === 'ModalHostView') {
       node.setPositionType(Yoga.POSITION_TYPE_ABSOLUTE);
       node.setWidth(window.width);
       node.setHeight(window.height);
     }
-    setSize(view, node);
+    const [ownWidth, ownHeight] = ownSizes[`${name} ${props['displayIOS'] ?? ''}`.trim()] ?? [];
+    if (ownWidth && ownHeight) node.setMeasureFunc(() => ({ width: ownWidth, height: ownHeight }));
+    if (isParagraph(view) || isInput(view)) {
+      const spans = spansIn(view, window.fontScale);
+      const isLine = isInput(view) && !props['multiline'];
+      node.setMeasureFunc((width, mode) => {
+        const most = mode === MeasureMode.Undefined || isLine ? Infinity : width;
+        return measureText(spans, most, props['numberOfLines'] || Infinity);
+      });
+    }
     return node;
   }
 
@@ -230,7 +134,22 @@ export function createLayout(window: Window, isRtl: boolean) {
     const least = one.width - widthInside(one) + HAIR;
     if (one.children.length === 0 || widthInside(one) > 0 || one.node.getMinWidth().value >= least) return;
     one.node.setMinWidth(least);
-    isWidened = true;
+    isSettled = false;
+  }
+
+  /** Leaves the phone's bars free, as far as they cover the provider around the view. */
+  function keepClear({ view, node, around }: Laid) {
+    let provider = around;
+    while (provider?.around && provider.view.name !== 'RNCSafeAreaProvider') provider = provider.around;
+    const covered = coveredIn(inWindow(provider ?? nowhere), window);
+    const { edges, padding = 0, paddingVertical = padding } = view.props;
+    const { paddingTop = paddingVertical, paddingBottom = paddingVertical } = view.props;
+    const top = paddingTop + (edges?.top === 'off' ? 0 : covered.top);
+    const bottom = paddingBottom + (edges?.bottom === 'off' ? 0 : covered.bottom);
+    if (node.getPadding(Edge.Top).value === top && node.getPadding(Edge.Bottom).value === bottom) return;
+    node.setPadding(Edge.Top, top);
+    node.setPadding(Edge.Bottom, bottom);
+    isSettled = false;
   }
 
   function read(one: Laid) {
@@ -242,6 +161,7 @@ export function createLayout(window: Window, isRtl: boolean) {
     one.width = node.getComputedWidth();
     one.height = node.getComputedHeight();
     widen(one);
+    if (one.view.name === 'RNCSafeAreaView') keepClear(one);
     one.children.forEach(read);
   }
 
@@ -250,12 +170,12 @@ export function createLayout(window: Window, isRtl: boolean) {
     const fill = { width: window.width, height: window.height };
     const top = build({ tag: root, name: 'View', props: fill, instance: null, children });
     do {
-      isWidened = false;
+      isSettled = true;
       top.node.calculateLayout(window.width, window.height, isRtl ? Yoga.DIRECTION_RTL : Yoga.DIRECTION_LTR);
       read(top);
-    } while (isWidened);
+    } while (!isSettled);
     return top;
   }
 
-  return { layOut, find: ({ tag }: View) => laid.get(tag), spansIn };
+  return { layOut, find: ({ tag }: View) => laid.get(tag) };
 }

@@ -1,7 +1,8 @@
 import { start } from '../../src/i18n/en/start.ts';
 import type { Hermes } from '../hermes.ts';
-import { createLayout, inWindow, nowhere, type Laid } from './layout.ts';
-import { insets, normalName, type View, type Window } from './view.ts';
+import { coveredIn, createLayout, inWindow, nowhere, type Laid } from './layout.ts';
+import { spansIn } from './text.ts';
+import { normalName, type View, type Window } from './view.ts';
 
 const crashTitle = start.tqAppBuildTime.appInitializationErrroHeading;
 
@@ -39,9 +40,8 @@ export function installViews(
   const layout = createLayout(window, isRtl);
   let isLaidOut = false;
   let tops: Laid[] = [];
-  /** What each view has last been told of its place. */
+  /** What each view has last heard of its place. */
   const told = new Map<number, string>();
-  let hasInsets = false;
   let sendEvent: SendEvent = () => undefined;
 
   const checked = (name: string, props: View['props'] | null | undefined) => {
@@ -96,21 +96,20 @@ export function installViews(
     return [x, y, width, height] as const;
   };
 
+  function tell(view: View, event: string, details: object) {
+    const news = JSON.stringify(details);
+    if (told.get(view.tag) === news) return;
+    told.set(view.tag, news);
+    send(view, event, details);
+  }
   /** The phone tells views where they are once they are drawn, and again when they have moved. */
   function tellLayout() {
-    const frame = { x: 0, y: 0, width: window.width, height: window.height };
-    const outermost = all().find(({ name }) => name === 'RNCSafeAreaProvider');
-    if (outermost && !hasInsets) {
-      hasInsets = true;
-      send(outermost, 'topInsetsChange', { insets, frame });
-    }
-    for (const view of all()) {
-      if (!view.props['onLayout']) continue;
-      const { x, y, width, height } = find(view);
-      const place = `${x} ${y} ${width} ${height}`;
-      if (told.get(view.tag) === place) continue;
-      told.set(view.tag, place);
-      send(view, 'topLayout', { layout: { x, y, width, height } });
+    const places = all().map((view) => ({ view, place: find(view) }));
+    for (const { view, place } of places) {
+      const { x, y, width, height } = place;
+      if (view.props['onLayout']) tell(view, 'topLayout', { layout: { x, y, width, height } });
+      if (view.name === 'RNCSafeAreaProvider')
+        tell(view, 'topInsetsChange', { insets: coveredIn(inWindow(place), window), frame: inWindow(place) });
     }
   }
 
@@ -164,7 +163,17 @@ export function installViews(
   /** React asks for the views around a touched one. */
   const parentOf = ({ tag }: View) => all().find(({ children }) => children.some((child) => child.tag === tag));
 
-  return { all, shown, shownIn: withShown, parentOf, send, boxOf, layOut, isDrawn, spansIn: layout.spansIn };
+  return {
+    all,
+    shown,
+    shownIn: withShown,
+    parentOf,
+    send,
+    boxOf,
+    layOut,
+    isDrawn,
+    spansIn: (view: View) => spansIn(view, window.fontScale),
+  };
 }
 
 export type Views = ReturnType<typeof installViews>;

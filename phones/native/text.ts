@@ -1,5 +1,6 @@
 import { existsSync, globSync, readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
+import { isInput, isParagraph, normalName, type View } from './view.ts';
 
 interface Font {
   unitsPerEm: number;
@@ -96,4 +97,32 @@ export function measureText(spans: Span[], maxWidth: number, maxLines = Infinity
   widest = Math.max(widest, line + word);
   const height = Math.max(...spans.map(heightOf)) * Math.min(lines, maxLines);
   return { width: Math.min(widest, maxWidth), height, lines };
+}
+
+/** The parts of a text, which take from those around them what they don't say. */
+function spansOf(view: View, fontScale: number, around: View['props'] = {}): Span[] {
+  const look = { ...around, ...view.props };
+  if (normalName(view.name) !== 'RawText') return view.children.flatMap((child) => spansOf(child, fontScale, look));
+  const { text, color, fontFamily: family, fontWeight, fontSize = 14, lineHeight, letterSpacing } = look;
+  const scale = look['allowFontScaling'] === false ? 1 : Math.min(fontScale, look['maxFontSizeMultiplier'] || Infinity);
+  return [
+    {
+      text: look['textTransform'] === 'uppercase' ? String(text).toUpperCase() : String(text),
+      color,
+      family,
+      weight: fontWeight && String(fontWeight),
+      size: fontSize * scale,
+      lineHeight: lineHeight && lineHeight * scale,
+      letterSpacing,
+    },
+  ];
+}
+
+/** What a person reads in a text or a field, and how it looks. */
+export function spansIn(view: View, fontScale: number): Span[] {
+  if (isParagraph(view)) return spansOf(view, fontScale);
+  if (!isInput(view)) return [];
+  const { text, placeholder, placeholderTextColor: color } = view.props;
+  const props = text ? { text } : { text: placeholder || ' ', color };
+  return spansOf({ ...view, children: [{ ...view, name: 'RawText', props }] }, fontScale);
 }
