@@ -4,7 +4,7 @@ import { chromium } from 'playwright-core';
 import { Edge } from 'yoga-layout';
 import { findChromium } from '../scripts/chromium.ts';
 import type { Span } from './native/text.ts';
-import type { Laid } from './native/layout.ts';
+import { shiftOf, type Laid } from './native/layout.ts';
 import { isInput, isParagraph, type View } from './native/view.ts';
 import { siteOfBuild, type Phone } from './phone.ts';
 
@@ -82,6 +82,12 @@ function addressOf({ props }: View): string | undefined {
 /** What the phone itself draws, and a browser can't. */
 const isForeign = ({ name }: View) => /Switch|WebView|Video|Picker|Progress|Indicator|RNSVGSvgView/.test(name);
 
+/** Animations stand still here: sheets wait below the screen, and are painted where they will rest. */
+function isAway(one: Laid, { window }: Phone['look']) {
+  const { x, y } = shiftOf(one);
+  return Math.abs(x) >= window.width || Math.abs(y) >= window.height;
+}
+
 function paint(one: Laid, phone: Phone): string {
   const { view, node, x, y, width, height } = one;
   const { props } = view;
@@ -96,7 +102,7 @@ function paint(one: Laid, phone: Phone): string {
     width: inPixels(width),
     height: inPixels(height),
     'background-color': colorOf(props['backgroundColor']),
-    transform: transformOf(props['transform']),
+    transform: isAway(one, phone.look) ? undefined : transformOf(props['transform']),
     outline: isForeign(view) ? '1px dashed #888' : undefined,
   });
   const border = css({
