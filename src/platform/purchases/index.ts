@@ -89,7 +89,7 @@ export const purchaseClient: PurchaseClient = {
 
   async getProducts(productIds, kind) {
     // Apple's "subs" lack the subscriptions that don't renew themselves.
-    const type = isIos ? 'all' : storeKinds[kind];
+    const type = isIos && kind === 'subscription' ? 'all' : storeKinds[kind];
     const products = (await store().fetchProducts({ skus: productIds, type })) ?? [];
     products.forEach(rememberOffer);
     return products.map(({ id, title, description, price, displayPrice, currency }) => ({

@@ -91,7 +91,8 @@ function Sheet({ component, modalBgState, closeCommentsModal, comments, paging, 
     });
   }, [isOnTop, closeCommentsModal]);
   useSwipeBack(() => {
-    if (isOpen) closeCommentsModal();
+    // A quick swipe is told twice, and the second time would leave the screen.
+    if (isOpen) setTimeout(closeCommentsModal, 100);
     return isOpen;
   });
 

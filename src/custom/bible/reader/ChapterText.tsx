@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View, type LayoutChangeEvent } from 'react-native';
+import { isIos } from '@/kit';
 import { bibleColors, inFont } from '../look/theme';
 import type { Verse } from '../service';
 import type { Chapter } from './useChapters';
@@ -50,7 +51,7 @@ const Paragraph = ({
 }: Pick<Props, 'chapter' | 'showVerseNumber' | 'highlight'>) => {
   // Larger text has higher lines, and more of them.
   const { fontScale } = useWindowDimensions();
-  const most = Math.max(1, Math.floor(MOST_VERSES / Math.max(1, fontScale) ** 2));
+  const most = isIos ? Math.max(1, Math.floor(MOST_VERSES / Math.max(1, fontScale) ** 2)) : chapter.verses.length;
   const parts = Array.from({ length: Math.ceil(chapter.verses.length / most) }, (_, part) =>
     chapter.verses.slice(part * most, (part + 1) * most),
   );

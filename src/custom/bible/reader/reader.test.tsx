@@ -5,7 +5,7 @@ import { getNavigationService } from '@/navigation';
 import { playedAudio } from '@/platform/audioQueue/index.fake';
 import { legacyEntries } from '@/platform/storage/index.fake';
 import { playPhone } from '@/platform/testing';
-import { TrackPlayer } from '@/kit';
+import { isIos, TrackPlayer } from '@/kit';
 import { bibleColors } from '../look/theme';
 import { expectChapters, INFORMATION, press, scrollTo, setUpBible, shownChapters, TEXT } from '../testing';
 import { ChapterText } from './ChapterText';
@@ -53,7 +53,7 @@ test.each([
   const props = { chapter, perLine: false, showVerseNumber: false, onHeight() {}, onTargetRow() {} };
   await render(<ChapterText {...props} />);
   const texts = screen.toJSON()!.children as { children: unknown[] }[];
-  expect(texts.map(({ children }) => children.length)).toEqual(parts);
+  expect(texts.map(({ children }) => children.length)).toEqual(isIos ? parts : [45]);
   Dimensions.set({ window });
 });
 
