@@ -15,9 +15,12 @@ const isButton = ({ props }: View) => props['accessible'] === true && props['foc
 const isHeading = ({ props }: View) => props['role'] === 'heading' || props['accessibilityRole'] === 'header';
 const isEmpty = ({ width, height }: Box) => width < 1 || height < 1;
 
-/** It stands beside the box that holds it, wherever that ends. */
+/** The box that is meant to hold it has no width, so it stands beside that. */
 const hasNoRoom = ({ view, around }: Laid) =>
-  view.props['position'] !== 'absolute' && around && widthInside(around) < 1;
+  view.props['position'] !== 'absolute' &&
+  around?.view.props['display'] !== 'contents' &&
+  around !== undefined &&
+  widthInside(around) < 1;
 
 /** Films have no size before they play. */
 const isFilm = ({ view, children }: Laid): boolean => view.name.includes('Video') || children.some(isFilm);
@@ -37,18 +40,42 @@ function common(one: Box, other: Box): Box {
   return { x, y, width: Math.max(0, width), height: Math.max(0, height) };
 }
 
+interface Shown {
+  view: View;
+  seen: Box;
+}
+const endOf = ({ x, width }: Box) => x + width;
+
+/** Finds titles between two sides that stand beside the middle, though there is room for them in it. */
+function findBeside(shown: Shown[], middle: number, isRtl: boolean): string[] {
+  return shown.flatMap(({ view, seen }) => {
+    const { y, width, height } = seen;
+    const inRow = shown.map((one) => one.seen).filter((one) => one.y < y + height && one.y + one.height > y);
+    const left = inRow.filter((one) => endOf(one) <= seen.x);
+    const right = inRow.filter((one) => one.x >= endOf(seen));
+    const hasRoom =
+      left.every((one) => endOf(one) <= middle - width / 2) && right.every((one) => one.x >= middle + width / 2);
+    // With nothing before it, a title begins its row.
+    const isBetween = (isRtl ? right : left).length > 0;
+    const beside = Math.round(Math.abs(seen.x + width / 2 - middle));
+    if (!isHeading(view) || !isBetween || !hasRoom || beside <= BESIDE) return [];
+    return `has the title ${nameOf(view)} ${beside} dp beside the middle`;
+  });
+}
+
 /** Finds what a person would miss on the screen: cut or hidden texts and buttons, and titles beside the middle. */
 export function findUnseen({ views, look: { window, isRtl } }: Phone): string[] {
   const found: string[] = [];
-  const shown: { view: View; seen: Box }[] = [];
+  const shown: Shown[] = [];
 
-  function checkText({ view, width }: Laid, seen: Box, button?: View) {
+  function checkText(one: Laid, seen: Box, button?: View) {
+    const { view } = one;
     const spans = views.spansIn(view);
     const [first] = spans;
     if (!first || !textOf(view).trim()) return;
     const isIcon = isIconFont(first);
     const whole = measureText(spans, Infinity);
-    const { height } = isIcon ? whole : measureText(spans, width, view.props['numberOfLines'] || Infinity);
+    const { height } = isIcon ? whole : measureText(spans, widthInside(one), view.props['numberOfLines'] || Infinity);
     // A shortened text still shows some letters.
     const least = isIcon ? DRAWN * whole.width : Math.min(whole.width, 2 * first.size);
     if (seen.width + 1 >= least && seen.height + 1 >= (isIcon ? DRAWN : 1) * height) return;
@@ -83,18 +110,5 @@ export function findUnseen({ views, look: { window, isRtl } }: Phone): string[] 
 
   for (const top of views.layOut()) look(top, top, top);
 
-  const middle = window.width / 2;
-  for (const { view, seen } of shown.filter((one) => isHeading(one.view))) {
-    const beside = seen.x + seen.width / 2 - middle;
-    const inRow = shown.filter((one) => one.seen.y < seen.y + seen.height && one.seen.y + one.seen.height > seen.y);
-    const before = inRow.filter((one) => one.seen.x + one.seen.width <= seen.x);
-    const after = inRow.filter((one) => one.seen.x >= seen.x + seen.width);
-    const hasRoom =
-      before.every((one) => one.seen.x + one.seen.width <= middle - seen.width / 2) &&
-      after.every((one) => one.seen.x >= middle + seen.width / 2);
-    // Nothing stands before a title that begins its row.
-    if ((isRtl ? after : before).length > 0 && hasRoom && Math.abs(beside) > BESIDE)
-      found.push(`has the title ${nameOf(view)} ${Math.round(Math.abs(beside))} dp beside the middle`);
-  }
-  return found;
+  return [...found, ...findBeside(shown, window.width / 2, isRtl)];
 }
