@@ -27,9 +27,14 @@ export function SwitchRow({ label, value, onChange }: Props) {
         value={value}
         onValueChange={onChange}
         trackColor={{ true: colors.highlightColor }}
+        style={styles.switch}
       />
     </View>
   );
 }
 
-const styles = StyleSheet.create({ label: { flex: 1, minHeight: 50, justifyContent: 'center', paddingEnd: 10 } });
+const styles = StyleSheet.create({
+  label: { flex: 1, minHeight: 50, justifyContent: 'center', paddingEnd: 10 },
+  // iPhones' switches otherwise stand at the top of their row.
+  switch: { alignSelf: 'center' },
+});
