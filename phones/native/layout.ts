@@ -94,11 +94,10 @@ export function createLayout(window: Window, isRtl: boolean) {
     if (ownWidth && ownHeight) node.setMeasureFunc(() => ({ width: ownWidth, height: ownHeight }));
     if (isParagraph(view) || isInput(view)) {
       const spans = spansIn(view, window.fontScale);
-      const isLine = isInput(view) && !props['multiline'];
-      node.setMeasureFunc((width, mode) => {
-        const most = mode === MeasureMode.Undefined || isLine ? Infinity : width;
-        return measureText(spans, most, props['numberOfLines'] || Infinity);
-      });
+      const maxLines = isInput(view) && !props['multiline'] ? 1 : props['numberOfLines'] || Infinity;
+      node.setMeasureFunc((width, mode) =>
+        measureText(spans, mode === MeasureMode.Undefined ? Infinity : width, maxLines),
+      );
     }
     return node;
   }

@@ -67,26 +67,21 @@ export function measureText(spans: Span[], maxWidth: number, maxLines = Infinity
   /** What stands in the line up to the last place where it may end, and behind that. */
   let line = 0;
   let word = 0;
-  const endLine = (width: number) => {
-    widest = Math.max(widest, width);
-    lines++;
-  };
   for (const span of spans)
     for (const letter of span.text) {
       if (letter === '\n') {
-        endLine(line + word);
+        widest = Math.max(widest, line + word);
+        lines++;
         line = word = 0;
         continue;
       }
       const width = widthOf(letter, span);
-      if (line + word + width > maxWidth + 0.1 && letter !== ' ') {
-        if (line > 0) {
-          endLine(line);
-          line = 0;
-        } else if (word > 0) {
-          endLine(word);
-          word = 0;
-        }
+      if (line + word > 0 && line + word + width > maxWidth + 0.1 && letter !== ' ') {
+        // Phones give a text that doesn't fit into one line all the width there is.
+        widest = maxWidth;
+        lines++;
+        if (line > 0) line = 0;
+        else word = 0;
       }
       word += width;
       if (/[\s-]/.test(letter)) {
@@ -95,8 +90,8 @@ export function measureText(spans: Span[], maxWidth: number, maxLines = Infinity
       }
     }
   widest = Math.max(widest, line + word);
-  const height = Math.max(...spans.map(heightOf)) * Math.min(lines, maxLines);
-  return { width: Math.min(widest, maxWidth), height, lines };
+  const height = Math.max(0, ...spans.map(heightOf)) * Math.min(lines, maxLines);
+  return { width: Math.min(widest, maxWidth), height };
 }
 
 /** The parts of a text, which take from those around them what they don't say. */
