@@ -24,13 +24,12 @@ export interface Span {
 const iconFont = (family?: string) => `src/ui/icons/font/${family}.ttf`;
 export const isIconFont = ({ family }: Span) => existsSync(iconFont(family));
 
-const weights: Record<string, string> = { normal: '400', bold: '700' };
-
 /** A free font stands for those of both systems, and for those that the site brings. */
-export const fontFileOf = (span: Span) =>
-  isIconFont(span)
-    ? iconFont(span.family)
-    : globSync(`node_modules/@expo-google-fonts/inter/${weights[span.weight!] ?? span.weight ?? 400}*/*[a-z].ttf`)[0]!;
+function fontFileOf(span: Span) {
+  if (isIconFont(span)) return iconFont(span.family);
+  const weight = span.weight === 'bold' ? 700 : Number(span.weight) || 400;
+  return globSync(`node_modules/@expo-google-fonts/inter/${weight}*/*[a-z].ttf`)[0]!;
+}
 
 const fonts = new Map<string, Font & { widths: Map<string, number> }>();
 
