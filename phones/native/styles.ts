@@ -28,11 +28,12 @@ export function createSetters(isRtl: boolean) {
     overflow: 'overflow',
     position: 'position_type',
     boxSizing: 'box_sizing',
+    direction: 'direction',
   };
   for (const [name, kind] of Object.entries(words)) {
     const set = `set${capital(name === 'position' ? 'positionType' : name)}`;
-    setters.set(name, (node, value: string) => {
-      const word = `${kind}_${value.replace('nowrap', 'no_wrap').replaceAll('-', '_')}`.toUpperCase();
+    setters.set(name, (node, value) => {
+      const word = `${kind}_${value}`.replace('nowrap', 'no_wrap').replaceAll('-', '_').toUpperCase();
       node[set]((Yoga as unknown as Record<string, number>)[word]);
     });
   }
