@@ -61,11 +61,11 @@ const fieldPadding = { paddingHorizontal: 4, paddingVertical: 10.5 };
 
 const HAIR = 0.001;
 
-/** What the phone's bars cover of a box. */
+/** What the phone's bars cover of a box, which may stand out of the window. */
 export const coveredIn = ({ y, height }: Box, window: Window) => ({
   ...insets,
-  top: Math.max(0, insets.top - y),
-  bottom: Math.max(0, insets.bottom - (window.height - y - height)),
+  top: Math.max(0, insets.top - Math.max(0, y)),
+  bottom: Math.max(0, insets.bottom - Math.max(0, window.height - y - height)),
 });
 
 export function createLayout(window: Window, isRtl: boolean) {
