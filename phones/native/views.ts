@@ -40,8 +40,8 @@ export function installViews(
   const layout = createLayout(window, isRtl);
   let isLaidOut = false;
   let tops: Laid[] = [];
-  /** What each view has last heard of its place. */
-  const told = new Map<number, string>();
+  /** What each view has last heard of its place, by event. */
+  const told = new Map<string, string>();
   let sendEvent: SendEvent = () => undefined;
 
   const checked = (name: string, props: View['props'] | null | undefined) => {
@@ -98,8 +98,9 @@ export function installViews(
 
   function tell(view: View, event: string, details: object) {
     const news = JSON.stringify(details);
-    if (told.get(view.tag) === news) return;
-    told.set(view.tag, news);
+    const key = `${view.tag} ${event}`;
+    if (told.get(key) === news) return;
+    told.set(key, news);
     send(view, event, details);
   }
   /** The phone tells views where they are once they are drawn, and again when they have moved. */
