@@ -46,9 +46,9 @@ async function readAndWrite(scene: Scene) {
   const { find, see, gone, press, type, write, goBack } = scene.screen;
   await logIn(scene);
   await press('Comment');
-  await see('This made my morning.');
+  await see('Expand editor');
   await goBack();
-  await gone('This made my morning.');
+  await gone('Expand editor');
 
   await press('More');
   await press('Messages');
