@@ -16,11 +16,11 @@ const isHeading = ({ props }: View) => props['role'] === 'heading' || props['acc
 const isEmpty = ({ width, height }: Box) => width < 1 || height < 1;
 
 /** The box that is meant to hold it has no width, so it stands beside that. */
-const hasNoRoom = ({ view, around }: Laid) =>
+const hasNoRoom = ({ view, parent }: Laid) =>
   view.props['position'] !== 'absolute' &&
-  around?.view.props['display'] !== 'contents' &&
-  around !== undefined &&
-  widthInside(around) < 1;
+  parent !== undefined &&
+  parent.view.props['display'] !== 'contents' &&
+  widthInside(parent) < 1;
 
 /** Films have no size before they play. */
 const isFilm = ({ view, children }: Laid): boolean => view.name.includes('Video') || children.some(isFilm);
@@ -32,7 +32,7 @@ function nameOf(view: View) {
   return [icon && `the icon ${icon}`, label && `"${label}"`].filter(Boolean).join(' ');
 }
 
-function common(one: Box, other: Box): Box {
+function intersect(one: Box, other: Box): Box {
   const x = Math.max(one.x, other.x);
   const y = Math.max(one.y, other.y);
   const width = Math.min(one.x + one.width, other.x + other.width) - x;
@@ -87,13 +87,13 @@ export function findUnseen({ views, look: { window, isRtl } }: Phone): string[] 
   }
 
   /** `room` is where something can be seen, also after scrolling. */
-  function look(one: Laid, around: Box, room: Box, button?: View) {
+  function look(one: Laid, parent: Box, room: Box, button?: View) {
     const { view, width, height, children } = one;
     const { props } = view;
     if (!views.isDrawn(view) || props['opacity'] === 0) return;
     // What is drawn elsewhere than it lies, such as the buttons behind a row, waits there to slide in.
-    const box = { x: around.x + one.x, y: around.y + one.y, width, height };
-    const seen = common(box, room);
+    const box = { x: parent.x + one.x, y: parent.y + one.y, width, height };
+    const seen = intersect(box, room);
     if (isParagraph(view)) checkText(one, seen, button);
     else if (isButton(view) && hasNoRoom(one)) found.push(`leaves no room for ${nameOf(view)}`);
     else if (isButton(view) && isEmpty(seen) && !isFilm(one)) found.push(`shows nothing of ${nameOf(view)}`);

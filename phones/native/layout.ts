@@ -10,11 +10,11 @@ export interface Box {
   height: number;
 }
 
-/** A view with its place in the one around it. */
+/** A view with its place in its parent. */
 export interface Laid extends Box {
   view: View;
   node: Node;
-  around?: Laid;
+  parent?: Laid;
   children: Laid[];
 }
 
@@ -34,7 +34,7 @@ export function shiftOf({ view, width, height }: Laid) {
 
 export function inWindow(one: Laid): Box {
   const box = { x: 0, y: 0, width: one.width, height: one.height };
-  for (let outer: Laid | undefined = one; outer; outer = outer.around) {
+  for (let outer: Laid | undefined = one; outer; outer = outer.parent) {
     const shift = shiftOf(outer);
     box.x += outer.x + shift.x;
     box.y += outer.y + shift.y;
@@ -113,7 +113,7 @@ export function createLayout(window: Window, isRtl: boolean) {
     const node = createNode(view);
     children.forEach((child, at) => node.insertChild(child.node, at));
     const made: Laid = { x: 0, y: 0, width: 0, height: 0, ...before, view, node, children };
-    for (const child of children) child.around = made;
+    for (const child of children) child.parent = made;
     laid.set(view.tag, made);
     return made;
   }
@@ -137,10 +137,11 @@ export function createLayout(window: Window, isRtl: boolean) {
   }
 
   /** Leaves the phone's bars free, as far as they cover the provider around the view. */
-  function keepClear({ view, node, around }: Laid) {
-    let provider = around;
-    while (provider?.around && provider.view.name !== 'RNCSafeAreaProvider') provider = provider.around;
-    const covered = coveredIn(inWindow(provider ?? nowhere), window);
+  function keepClear(one: Laid) {
+    const { view, node } = one;
+    let provider = one;
+    while (provider.parent && provider.view.name !== 'RNCSafeAreaProvider') provider = provider.parent;
+    const covered = coveredIn(inWindow(provider), window);
     const { edges, padding = 0, paddingVertical = padding } = view.props;
     const { paddingTop = paddingVertical, paddingBottom = paddingVertical } = view.props;
     const top = paddingTop + (edges?.top === 'off' ? 0 : covered.top);
