@@ -8,6 +8,8 @@ const glyphs: Record<string, number> = JSON.parse(readFileSync('src/ui/icons/fon
 
 /** An icon's drawing leaves a rim of its square free. */
 const DRAWN = 0.8;
+/** A phone's own letters are a little smaller than those of the free font. */
+const SMALLER = 0.95;
 /** So far a title may be beside the middle. */
 const BESIDE = 10;
 
@@ -74,11 +76,13 @@ export function findUnseen({ views, look: { window, isRtl } }: Phone): string[] 
     const [first] = spans;
     if (!first || !textOf(view).trim()) return;
     const isIcon = isIconFont(first);
+    const share = isIcon ? DRAWN : SMALLER;
     const whole = measureText(spans, Infinity);
-    const { height } = isIcon ? whole : measureText(spans, widthInside(one), view.props['numberOfLines'] || Infinity);
+    const maxLines = view.props['numberOfLines'] || Infinity;
+    const { height } = isIcon ? whole : measureText(spans, widthInside(one) / SMALLER, maxLines);
     // A shortened text still shows some letters.
-    const least = isIcon ? DRAWN * whole.width : Math.min(whole.width, 2 * first.size);
-    if (seen.width + 1 >= least && seen.height + 1 >= (isIcon ? DRAWN : 1) * height) return;
+    const width = isIcon ? whole.width : Math.min(whole.width, 2 * first.size);
+    if (seen.width + 1 >= share * width && seen.height + 1 >= share * height) return;
     const named = button && textOf(button) === textOf(view) ? button : view;
     const [part, all] = [seen, { width: whole.width, height }].map(
       (size) => `${Math.round(size.width)} × ${Math.round(size.height)}`,
