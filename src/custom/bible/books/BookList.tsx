@@ -97,14 +97,9 @@ export function BookList({ rows, order, tagVisibility, onOpenChip, onOpenChapter
 
 const styles = StyleSheet.create({
   list: { height: '80%', flexGrow: 0, flexShrink: 1 },
-  band: {
-    minHeight: 48,
-    justifyContent: 'center',
-    alignItems: 'flex-start',
-    paddingHorizontal: 20,
-    backgroundColor: '#f2f2f2',
-  },
-  testament: inFont('sansBold', 18),
+  band: { minHeight: 48, alignItems: 'flex-start', paddingHorizontal: 20, backgroundColor: '#f2f2f2' },
+  // On phones, a sticky header's style goes to a view around it, where it can't centre the text.
+  testament: { ...inFont('sansBold', 18), marginVertical: 'auto' },
   row: { borderBottomWidth: 1, borderBottomColor: LINE },
   book: { minHeight: 47, justifyContent: 'center', alignItems: 'flex-start', paddingHorizontal: 20 },
   name: inFont('sansRegular', 18),
