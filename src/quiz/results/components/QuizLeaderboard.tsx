@@ -21,11 +21,11 @@ interface Props {
 const FONT_SIZE = DEVICE_WIDTH < 360 ? 11 : 13;
 const MAX_SCALE = 1.2;
 
-/** `room`: what the words and numbers need, as a multiple of the letters' size. The names take what is left. */
+/** `room`: what the texts need, as a multiple of the letters' size. On a narrow phone the names have less. */
 const columns = [
-  { field: 'index', title: 'quiz:pos', flex: 1.2, room: 2.1 },
-  { field: 'name', title: 'quiz:name', flex: 5, room: 0 },
-  { field: 'date', title: 'quiz:date', flex: 3, room: 5.2 },
+  { field: 'index', title: 'quiz:pos', flex: 1.2, room: 2.3 },
+  { field: 'name', title: 'quiz:name', flex: 5, room: 9 },
+  { field: 'date', title: 'quiz:date', flex: 3, room: 5.8 },
   { field: 'point', title: 'quiz:point', flex: 1.5, room: 3.5, isFigure: true, alignItems: 'center' },
   { field: 'result', title: 'quiz:result', flex: 2, room: 4.5, isFigure: true, alignItems: 'flex-end' },
 ] as const;
@@ -52,8 +52,10 @@ function Row({ textOf, textStyle }: RowProps) {
         <View
           key={column.field}
           style={{
-            flex: column.flex,
-            minWidth: column.room * letters,
+            // With a `minWidth`, phones would give the names only a share of what the others leave.
+            flexBasis: column.room * letters,
+            flexGrow: column.flex,
+            flexShrink: column.field === 'name' ? 1 : 0,
             alignItems: 'isFigure' in column ? column.alignItems : 'flex-start',
           }}
         >
