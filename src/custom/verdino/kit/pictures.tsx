@@ -4,7 +4,7 @@ import { AppImage, GradientView } from '@/kit';
 /** A frame that the picture fills, under its children. Without a picture the frame stays, in its own colour. */
 export const Picture = ({ uri, style, children, ...frame }: ViewProps & { uri?: string }) => (
   <View {...frame} style={[styles.frame, style]}>
-    <AppImage source={{ uri }} resizeMode="cover" style={styles.picture} />
+    <AppImage source={{ uri }} resizeMode="cover" style={StyleSheet.absoluteFill} />
     {children}
   </View>
 );
@@ -21,6 +21,5 @@ export const circle = (size: number) => ({ width: size, height: size, borderRadi
 
 const styles = StyleSheet.create({
   frame: { overflow: 'hidden' },
-  picture: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
   cover: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
 });
