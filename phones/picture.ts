@@ -5,7 +5,7 @@ import { Edge } from 'yoga-layout';
 import { findChromium } from '../scripts/chromium.ts';
 import type { Span } from './native/text.ts';
 import { shiftOf, type Laid } from './native/layout.ts';
-import { isInput, isParagraph, type View } from './native/view.ts';
+import { insets, isInput, isParagraph, type View } from './native/view.ts';
 import { siteOfBuild, type Phone } from './phone.ts';
 
 /** Phones get colours as numbers: opacity, red, green, blue. */
@@ -85,13 +85,18 @@ const isForeign = ({ name }: View) => /Switch|WebView|Video|Picker|Progress|Indi
 /** Animations stand still here: sheets wait below the screen, and are painted where they will rest. */
 function isAway(one: Laid, { window }: Phone['look']) {
   const { x, y } = shiftOf(one);
-  return Math.abs(x) >= window.width || Math.abs(y) >= window.height;
+  // Android's app lies between the bars.
+  return Math.abs(x) >= window.width || Math.abs(y) >= window.height - insets.top - insets.bottom;
 }
+
+/** A pager has all its pages in one place, and shows one. */
+const isOtherPage = ({ view, parent }: Laid) =>
+  parent?.view.name === 'RNCViewPager' && parent.children[parent.view.props['initialPage'] ?? 0]?.view !== view;
 
 function paint(one: Laid, phone: Phone): string {
   const { view, node, x, y, width, height } = one;
   const { props } = view;
-  if (!phone.views.isDrawn(view)) return '';
+  if (!phone.views.isDrawn(view) || isOtherPage(one)) return '';
   const corners = sameInCss(props, /^border.*Radius$/, inPixels);
   const box = css({
     ...corners,
