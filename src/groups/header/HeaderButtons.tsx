@@ -152,8 +152,8 @@ const shape = { minHeight: 44, borderRadius: 8, paddingHorizontal: 10 };
 const styles = StyleSheet.create({
   row: { flex: 1, flexDirection: 'row', gap: GUTTER / 2 },
   joinButton: { flex: 1 },
-  // Both start as wide as their texts: halves of a narrow phone would cut the name of the role.
+  // Both start as wide as their texts, and only the name of the role is cut where they have no room.
   joinedButton: { ...shape, flexGrow: 1, flexShrink: 1 },
-  inviteButton: { flexGrow: 1, flexShrink: 1 },
+  inviteButton: { flexGrow: 1, flexShrink: 0 },
   infoButton: { ...shape, width: 44, borderWidth: StyleSheet.hairlineWidth },
 });
