@@ -23,6 +23,8 @@ interface Props {
 /** A pager whose cost doesn't grow with its list: it holds a stretch of the pages, and moves on near its end. */
 export const LongPager = ({ count, index, onIndexChange, reach = 2, renderPage, ...pager }: Props) => {
   const [middle, setMiddle] = useState(index);
+  // Phones tell of a page only at rest, which whoever leafs quickly doesn't wait for.
+  const [nearest, setNearest] = useState(index);
   const first = Math.max(0, middle - REACH);
   const last = Math.min(count - 1, middle + REACH);
 
@@ -38,10 +40,16 @@ export const LongPager = ({ count, index, onIndexChange, reach = 2, renderPage, 
     if (page !== index && page <= last) onIndexChange(page);
   };
   return (
-    <Pager {...pager} key={middle} initialPage={middle - first} onPageSelected={select}>
+    <Pager
+      {...pager}
+      key={middle}
+      initialPage={middle - first}
+      onPageSelected={select}
+      onPageScroll={({ nativeEvent }) => setNearest(first + Math.round(nativeEvent.position + nativeEvent.offset))}
+    >
       {Array.from({ length: last - first + 1 }, (_, at) => first + at).map((page) => (
         <View key={`view-pager-${page}`} collapsable={false} aria-hidden={page !== index} style={styles.page}>
-          {Math.abs(page - index) <= reach && renderPage(page)}
+          {[index, nearest].some((near) => Math.abs(page - near) <= reach) && renderPage(page)}
         </View>
       ))}
     </Pager>

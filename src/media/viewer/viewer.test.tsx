@@ -1,4 +1,5 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { Text } from 'react-native';
 import { getApi } from '@/api';
 import type { MediaRecord } from '@/api/records';
 import { setUpApp } from '@/app/testing';
@@ -11,6 +12,7 @@ import { changeNetworkStatus } from '@/store/slices/network';
 import { Attachments } from '../attachments/Attachments';
 import { PostMediaGrid } from '../attachments/PostMediaGrid';
 import { updateMediaActive, videoThumbReplaceRequested } from '../uploads/actions';
+import { LongPager } from './LongPager';
 import { PhotoActivityPanel } from './PhotoActivityPanel';
 import { downloadNameOf, isPlayable } from './records';
 import { renderWithViewer } from './testing';
@@ -34,6 +36,17 @@ test.each<[Partial<MediaRecord>, string]>([
 test('a video is played by its stated format', () => {
   const records = [{ meta: { mime_type: 'video/quicktime' } }, { ext: 'mov' }, { ext: 'avi' }, {}];
   expect(records.map((record) => isPlayable({ id: 1, ...record }))).toEqual([true, true, false, false]);
+});
+
+test('whoever leafs on before a page has come to rest sees the next one', async () => {
+  const pages = Array.from({ length: 9 }, (_, page) => `Photo ${page}`);
+  await render(
+    <LongPager count={9} index={0} onIndexChange={() => {}} renderPage={(page) => <Text>{pages[page]}</Text>} />,
+  );
+  const drawn = () => pages.filter((page) => screen.queryByText(page, { includeHiddenElements: true }));
+  expect(drawn()).toEqual(pages.slice(0, 3));
+  await fireEvent(screen.getByText('Photo 0'), 'pageScroll', { nativeEvent: { position: 3, offset: 0.6 } });
+  expect(drawn()).toEqual(pages.slice(0, 7));
 });
 
 describe('in a post', () => {

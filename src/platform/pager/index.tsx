@@ -9,7 +9,7 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
-import PagerView from 'react-native-pager-view';
+import PagerView, { type PagerViewProps } from 'react-native-pager-view';
 import { sideScroll } from '../sideScroll';
 
 export type PagerRef = { setPage(page: number, animated?: boolean): void };
@@ -19,6 +19,8 @@ export type PagerProps = {
   children: ReactNode;
   initialPage?: number;
   onPageSelected?: (page: number) => void;
+  /** Only without `peek`: there `onPageSelected` comes at rest. */
+  onPageScroll?: PagerViewProps['onPageScroll'];
   scrollEnabled?: boolean;
   /** How much of the pages before and after shows at the edges. */
   peek?: number;
