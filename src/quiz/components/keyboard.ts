@@ -22,8 +22,10 @@ export function useFieldAboveKeyboard({ returnsToTop = false } = {}) {
     // In a browser, which has no such query, the page scrolls to the field by itself.
     const lift = (keyboardHeight: number) =>
       TextInput.State.currentlyFocusedInput?.()?.measureInWindow((_x, y, _width, height) => {
-        const covered = y + height + ABOVE_KEYBOARD - (Dimensions.get('window').height - keyboardHeight);
-        if (covered > 0) innerRef.current?.scrollTo({ y: offset.current + covered });
+        const room = Dimensions.get('window').height - keyboardHeight - ABOVE_KEYBOARD;
+        const covered = y + height - room;
+        // The end of a field that is higher than that isn't always where one types.
+        if (covered > 0 && height <= room) innerRef.current?.scrollTo({ y: offset.current + covered });
       });
     const stop = onKeyboardMove(({ isShown, height, duration }) => {
       clearTimeout(timer);

@@ -1,6 +1,6 @@
-import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react-native';
 import { createRef, type ReactNode } from 'react';
-import { Text } from 'react-native';
+import { DeviceEventEmitter, Text, TextInput } from 'react-native';
 import { GestureHandlerRootView, State } from 'react-native-gesture-handler';
 import { fireGestureHandler, getByGestureTestId } from 'react-native-gesture-handler/jest-utils';
 import { Provider } from 'react-redux';
@@ -8,6 +8,7 @@ import { setUpApp } from '@/app/testing';
 import { getExternalCodeSetup } from '@/hooks';
 import { playPhone, pressAlert } from '@/platform/testing';
 import type { QuestionAnswerState } from '../answers/types';
+import { useFieldAboveKeyboard } from '../components/keyboard';
 import { QuizForm } from '../form/QuizForm';
 import { aimAt, bindValue } from './matrix/placing';
 import { QuizCountdown, type QuizCountdownHandle } from './QuizCountdown';
@@ -39,6 +40,28 @@ test('a card stores the empty state, and marks a stored one only if it holds an 
   await show('free');
   expect(stored.at(-1)).toEqual({ ...stored[0], questionCompleted: true });
 });
+
+test.each([
+  [240, 1],
+  [3000, 0],
+])(
+  'the keyboard moves a field of %i points %i times, since a long essay may be corrected at its top',
+  async (height, times) => {
+    const { result } = await renderHook(() => useFieldAboveKeyboard());
+    const scrollTo = jest.fn();
+    Object.assign(result.current.innerRef, { current: { scrollTo } });
+    const measured = Promise.withResolvers<void>();
+    const measureInWindow = (tell: (...frame: number[]) => void) => {
+      tell(0, 900, 390, height);
+      measured.resolve();
+    };
+    jest.spyOn(TextInput.State, 'currentlyFocusedInput').mockReturnValue({ measureInWindow } as never);
+    const event = { duration: 0, endCoordinates: { screenX: 0, screenY: 500, width: 390, height: 321 } };
+    for (const name of ['keyboardWillShow', 'keyboardDidShow']) DeviceEventEmitter.emit(name, event);
+    await measured.promise;
+    expect(scrollTo).toHaveBeenCalledTimes(times);
+  },
+);
 
 describe('blanks', () => {
   const page = () => screen.getByTestId('web-view');
