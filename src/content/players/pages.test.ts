@@ -45,6 +45,19 @@ test.each([
   expect(/<video[^>]* controls/.test(htmlOf('https://site.example/a.mp4', { controls }))).toBe(areShown);
 });
 
+test.each([
+  [{ autoPlay: false, controls: false }, true],
+  [{ autoPlay: true, controls: false }, false],
+])('a Vimeo film with %j has controls: %s', (options, areShown) => {
+  const Player = jest.fn(() => ({ on() {}, ready: async () => {}, getDuration: async () => 1 }));
+  const window = { Vimeo: { Player }, ReactNativeWebView: { postMessage() {} } };
+  const document = { addEventListener() {}, body: { style: {} } };
+  const link = 'https://vimeo.com/123';
+  const [, script = ''] = /<script>(.*)<\/script>/s.exec(htmlOf(link)) ?? [];
+  runInNewContext(script + loadVimeoCall(optionsFor(link, options), false, '#000'), { ...window, window, document });
+  expect(Player).toHaveBeenCalledWith('player', expect.objectContaining({ controls: areShown }));
+});
+
 test('outside text stays text in every page; only an embed code is markup', () => {
   const attack = '</script><script>alert(1)</script>';
   expect(htmlOf(`https://youtu.be/abcdefghijk?list=${attack}`)).not.toContain(attack);

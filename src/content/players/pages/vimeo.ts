@@ -28,7 +28,8 @@ function tqapp_load_vimeo(url, id, width, height, platform, responsive, backgrou
   if (player || !window.Vimeo) return;
   document.body.style.background = background;
   var options = { url: url, playsinline: true, width: width, height: height, autoplay: false, muted: autoplay === 'true' };
-  options.controls = controls !== 'false';
+  // Without them, nobody could start a film that doesn't start by itself.
+  options.controls = controls !== 'false' || autoplay !== 'true';
   if (responsive) Object.assign(options, { responsive: true, width: '100%', height: '100%' });
   player = new Vimeo.Player('player', options);
 
