@@ -116,19 +116,37 @@ onBothPhones('what the editor cannot edit goes back as it came, and is a harmles
   assert.deepEqual(acts, []);
 });
 
+const paste = (editor: Page, html: string) =>
+  editor.evaluate((text) => {
+    const clipboardData = new DataTransfer();
+    clipboardData.setData('text/html', text);
+    const event = new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true });
+    document.querySelector('.editor')!.dispatchEvent(event);
+  }, html);
+
 onBothPhones('a table that is pasted from elsewhere leaves only its words', async ({ page }) => {
   const { run, editor } = await openEditor(page);
-  const paste = (html: string) =>
-    editor.evaluate((text) => {
-      const clipboardData = new DataTransfer();
-      clipboardData.setData('text/html', text);
-      const event = new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true });
-      document.querySelector('.editor')!.dispatchEvent(event);
-    }, html);
   const table = '<table><tbody><tr><td>one</td></tr></tbody></table>';
-  await paste(table);
+  await paste(editor, table);
   assert.equal(await run('getHtml'), '<p>one</p>');
   await run('start', table);
-  await paste(table);
+  await paste(editor, table);
   assert.equal(await run('getHtml'), table + table);
+});
+
+onBothPhones('a pasted text is as bold as it was, without pictures that only this phone has', async ({ page }) => {
+  const { run, editor } = await openEditor(page);
+  await paste(editor, '<b style="font-weight:normal"><p>a <b>b</b><img src="blob:null/1"></p></b>');
+  assert.equal(await run('getHtml'), '<p>a <strong>b</strong></p>');
+});
+
+onBothPhones('to reset the keyboard, the focus goes through another field, unheard by the app', async ({ page }) => {
+  const { run, editor } = await openEditor(page);
+  await editor.evaluate(`
+    seen = [];
+    document.addEventListener('focusin', ({ target }) => seen.push(target.nodeName));
+    ReactNativeWebView.postMessage = (text) => seen.push(text);
+  `);
+  await run('resetKeyboard');
+  assert.deepEqual(await editor.evaluate('seen'), ['INPUT', 'DIV', '{"type":"answer","key":1}']);
 });

@@ -75,8 +75,12 @@ const commands: Commands = {
   resetKeyboard() {
     if (!view.hasFocus() || !isBlank(view.state)) return;
     isResetting = true;
-    view.dom.blur();
+    // Unless another field has the focus meanwhile, an iPhone's keyboard goes on with the last message.
+    const field = document.body.appendChild(document.createElement('input'));
+    field.style.cssText = 'position: fixed; opacity: 0';
+    field.focus({ preventScroll: true });
     view.focus();
+    field.remove();
     isResetting = false;
   },
 };

@@ -37,11 +37,11 @@ const tagged = (...tags: [string, ...string[]]) => ({
   toDOM: () => [tags[0], 0] as const,
 });
 
-/** Reads an attribute that holds an address, unless that address would run a script. */
+/** Reads an attribute that holds an address, unless that would run a script or exists on this phone only. */
 const address = (name: string) => (element: HTMLElement) => {
   const url = element.getAttribute(name) ?? '';
   const scheme = /^([a-z][a-z\d+.-]*):/i.exec(url.replace(/[^!-~]/g, ''))?.[1];
-  return !/^(javascript|vbscript|data)$/i.test(scheme ?? '') && { [name]: url, alt: element.getAttribute('alt') };
+  return !/^(javascript|vbscript|data|blob)$/i.test(scheme ?? '') && { [name]: url, alt: element.getAttribute('alt') };
 };
 
 /** Nothing in this document runs or loads. */
@@ -131,7 +131,14 @@ const marks = {
     parseDOM: [{ tag: 'a[href]', getAttrs: address('href') }],
     toDOM: ({ attrs }) => ['a', attrs, 0],
   },
-  bold: tagged('strong', 'b'),
+  bold: {
+    ...tagged('strong'),
+    parseDOM: [
+      { tag: 'strong' },
+      // What is copied from some word processors is wrapped in one that isn't bold.
+      { tag: 'b', getAttrs: ({ style }) => style.fontWeight !== 'normal' && null },
+    ],
+  },
   italic: tagged('em', 'i'),
   underline: tagged('u'),
   strike: tagged('s', 'del'),
