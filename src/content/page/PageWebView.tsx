@@ -114,6 +114,8 @@ export function PageWebView({ navigation, url, index, source, links, ...props }:
   };
   return (
     <ScrollView
+      // Of two that would scroll to their top, a tap on an iPhone's clock moves neither: that is for the page.
+      scrollsToTop={false}
       style={styles.fill}
       contentContainerStyle={[styles.fill, { paddingBottom: props.bottomSpace }]}
       refreshControl={<RefreshControl refreshing={false} enabled={isAtTop} tintColor="#ffffff00" onRefresh={reload} />}
