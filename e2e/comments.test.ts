@@ -55,16 +55,23 @@ onBothPhones('The comment bar grows, drags open and takes a photo; the comment i
   await typeInEditor(page, 'Beans\nPeas\nLeeks');
   while ((await height()) < 60) await page.evaluate('new Promise(requestAnimationFrame)');
   const { x, y } = (await page.getByTestId('rich-text-editor').boundingBox())!;
-  await page.mouse.move(x + 150, y - 7);
-  await page.mouse.down();
-  await page.mouse.move(x + 150, y - 120, { steps: 8 });
-  await page.mouse.up();
+  const drag = async (left: number, from: number, to: number) => {
+    await page.mouse.move(left, from);
+    await page.mouse.down();
+    await page.mouse.move(left, to, { steps: 8 });
+    await page.mouse.up();
+  };
+  await drag(x + 150, y - 7, y - 120);
   await button(page, 'Collapse editor').waitFor();
   await until(async () => (await height()) > 200);
+  // Beside the text, whose own drags a browser keeps to its page.
+  const corner = (await button(page, 'Collapse editor').boundingBox())!;
+  await drag(corner.x + 8, corner.y + 120, corner.y + 220);
 
   const upload = site.hold('POST tessarine/v1/media/upload');
   await pickPhoto(page);
   await upload.arrived;
+  assert.ok(await button(page, 'Collapse editor').count(), 'Only its top edge moves the composer');
   await button(page, 'Send').click();
   await upload.release();
   await button(page, 'Remove photo').waitFor();

@@ -75,6 +75,8 @@ export function ExpandableEditor(props: Props) {
   const pan = usePanGesture({
     enabled: enable,
     activeOffsetY: [-5, 5],
+    // Below its top edge, a finger scrolls the text.
+    hitSlop: { top: 0, height: 40 },
     testID: 'expandable-editor',
     onUpdate: ({ translationY }) => textModalDragY.set(translationY),
     onDeactivate: ({ translationY }) => {
