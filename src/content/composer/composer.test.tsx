@@ -153,13 +153,14 @@ describe('attachments', () => {
     await waitFor(() => expect(composer.submissions).toMatchObject([{ tqMedia: [{}, {}] }]));
   });
 
-  test('a film that the phone still converts holds the post back; a closed picker doesn’t', async () => {
+  test('a film that the phone still converts is seen and holds the post back; a closed picker doesn’t', async () => {
     const composer = await show();
     let finish!: () => void;
     playPhone.willPick([await picked('film.mp4')], new Promise<void>((resolve) => (finish = resolve)));
     await press('Add video');
     await answer('Gallery');
     await act(async () => composer.page().pickVideo());
+    expect(screen.getAllByLabelText('Uploading')).toHaveLength(1);
     await press('Post');
     await act(async () => finish());
     await waitFor(() => expect(composer.page()).toMatchObject({ isUploading: false, tqVideos: [{}] }));

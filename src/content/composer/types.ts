@@ -79,9 +79,9 @@ export type Removal = (
   kind: 'uri' | 'file' | 'media',
 ) => void;
 
-/** Local files by their addresses. */
+/** Local files by their addresses. That of a film is empty until the phone has converted it. */
 export type Preparing = Record<'photos' | 'videos', string[]> & {
-  /** A picker is open, or the phone still converts what was chosen there: it names a film only after that. */
+  /** A picker is open, or the phone still converts what was chosen there. */
   isPicking?: boolean;
 };
 

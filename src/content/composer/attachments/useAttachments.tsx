@@ -110,7 +110,10 @@ export function useAttachments(props: ComposerProps) {
       ...tiles.renderLocalMedia(preparing.photos),
     ],
     defaultUploadedMediaRenderer: () => tiles.renderUploadedMedia(photos.uploaded, handleImageRemove),
-    defaultLocalVideoRenderer: () => <UploadingVideos paths={videos.local} onRemove={handleVideoRemove} />,
+    defaultLocalVideoRenderer: () => [
+      <UploadingVideos key="uploading" paths={videos.local} onRemove={handleVideoRemove} />,
+      ...tiles.renderLocalMedia(preparing.videos.map(() => '')),
+    ],
     defaultUploadedVideoRenderer: () => tiles.renderUploadedVideo(videos.uploaded, handleVideoRemove),
     defaultLocalFilesRenderer: () => tiles.renderLocalFiles(files.local, stopFile),
     defaultUploadedFilesRenderer: () => tiles.renderUploadedFiles(files.uploaded, handleFileRemove),

@@ -83,7 +83,8 @@ export function usePickers(
   const video = { t, maxSize: maxVideoSize };
   const whilePicking = (kind: 'photos' | 'videos' | 'files', done?: () => void) => {
     const press = {};
-    setPreparing(press, {});
+    // Converting a film may take the phone a minute, and it names the film only after that.
+    setPreparing(press, kind === 'videos' ? { videos: [''] } : {});
     return {
       onPreparing: (uris: string[]) => setPreparing(press, { [kind]: uris }),
       doneCallback: () => {
