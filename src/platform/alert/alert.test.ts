@@ -1,3 +1,4 @@
+import { Alert } from 'react-native';
 import { actionSheet, alert, prompt } from '@/platform/alert';
 import { isIos } from '@/platform/os';
 import { closeAlerts, playPhone, pressAlert, shownAlert } from '@/platform/testing';
@@ -32,6 +33,20 @@ it('answers an action sheet with the position of the choice', async () => {
   const chosen = actionSheet(['Gallery', 'Camera', 'Cancel'], 2);
   pressAlert('Camera');
   expect(await chosen).toBe(1);
+});
+
+(isIos ? it : it.skip)('shows one from the background once the iPhone has a window for it', () => {
+  const phone = jest.requireActual<{ alert: typeof alert }>('./index');
+  const show = jest.spyOn(Alert, 'alert').mockReturnValue();
+  playPhone.setAppState('background');
+  phone.alert('Unlock');
+  expect(show).not.toHaveBeenCalled();
+  playPhone.setAppState('active');
+  playPhone.setAppState('inactive');
+  expect(show.mock.calls).toEqual([['Unlock']]);
+  phone.alert('Left');
+  expect(show).toHaveBeenCalledTimes(2);
+  playPhone.setAppState('active');
 });
 
 type Dialog = { title: string; tell: (action: string, button?: number) => void };

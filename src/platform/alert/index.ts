@@ -46,9 +46,19 @@ function showFirst() {
 // Where Android doesn't tell that an alert has gone, as with the activity, the others would wait for good.
 if (!isIos) onAppStateChange(showFirst);
 
+/** An iPhone has no window for one that is asked for in the background. */
+function alertInFront(...asking: Asked) {
+  if (getAppState() !== 'background') return Alert.alert(...asking);
+  const stopWaiting = onAppStateChange((state) => {
+    if (state === 'background') return;
+    stopWaiting();
+    Alert.alert(...asking);
+  });
+}
+
 /** The system's own dialog; without buttons it has the platform's "OK". */
 export function alert(...asking: Asked): void {
-  if (isIos) return Alert.alert(...asking);
+  if (isIos) return alertInFront(...asking);
   const comesFirst = asking[3]?.comesFirst;
   if (comesFirst) asked.unshift(asking);
   else asked.push(asking);
