@@ -13,7 +13,11 @@ export const hasBiometricHardware = (): Promise<boolean> => LocalAuthentication.
 export const getBiometricKinds = (): Promise<BiometricKind[]> =>
   LocalAuthentication.supportedAuthenticationTypesAsync();
 
-export const isBiometricEnrolled = (): Promise<boolean> => LocalAuthentication.isEnrolledAsync();
+export async function isBiometricEnrolled(): Promise<boolean> {
+  if (isAndroid || (await LocalAuthentication.hasHardwareAsync())) return LocalAuthentication.isEnrolledAsync();
+  // An iPhone that may not use Face ID for the app says that it has none. The passcode still proves who holds it.
+  return (await LocalAuthentication.getEnrolledLevelAsync()) > 0;
+}
 
 /** Asks the person to prove who they are; the phone's passcode serves where biometrics don't. */
 export async function authenticate(promptMessage: string, fallbackLabel: string): Promise<AuthenticationResult> {
