@@ -66,4 +66,11 @@ async function ask(permission: Permission, how: keyof Source): Promise<Permissio
 }
 
 export const checkPermission = (permission: Permission): Promise<PermissionAnswer> => ask(permission, 'check');
-export const requestPermission = (permission: Permission): Promise<PermissionAnswer> => ask(permission, 'request');
+
+export async function requestPermission(permission: Permission): Promise<PermissionAnswer> {
+  const known = await checkPermission(permission);
+  // Android opens a window also where nothing is left to ask, which takes a fingerprint prompt away. Other permissions
+  // than that for notifications may stand on "Ask every time" although they were refused.
+  const isSettled = known === 'granted' || (known === 'blocked' && permission === 'notifications');
+  return isSettled ? known : ask(permission, 'request');
+}
