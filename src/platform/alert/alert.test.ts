@@ -35,18 +35,20 @@ it('answers an action sheet with the position of the choice', async () => {
   expect(await chosen).toBe(1);
 });
 
-(isIos ? it : it.skip)('shows one from the background once the iPhone has a window for it', () => {
-  const phone = jest.requireActual<{ alert: typeof alert }>('./index');
-  const show = jest.spyOn(Alert, 'alert').mockReturnValue();
-  playPhone.setAppState('background');
-  phone.alert('Unlock');
-  expect(show).not.toHaveBeenCalled();
-  playPhone.setAppState('active');
-  playPhone.setAppState('inactive');
-  expect(show.mock.calls).toEqual([['Unlock']]);
-  phone.alert('Left');
-  expect(show).toHaveBeenCalledTimes(2);
-  playPhone.setAppState('active');
+(isIos ? describe : describe.skip)('on an iPhone', () => {
+  it('shows an alert from the background once there is a window for it', () => {
+    const phone = jest.requireActual<{ alert: typeof alert }>('./index');
+    const show = jest.spyOn(Alert, 'alert').mockReturnValue();
+    playPhone.setAppState('background');
+    phone.alert('Unlock');
+    expect(show).not.toHaveBeenCalled();
+    playPhone.setAppState('active');
+    playPhone.setAppState('inactive');
+    expect(show.mock.calls).toEqual([['Unlock']]);
+    phone.alert('Left');
+    expect(show).toHaveBeenCalledTimes(2);
+    playPhone.setAppState('active');
+  });
 });
 
 type Dialog = { title: string; tell: (action: string, button?: number) => void };
