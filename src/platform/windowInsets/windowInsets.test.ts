@@ -15,14 +15,17 @@ jest.mock('react-native-safe-area-context', () => ({
   },
 }));
 
-test('an app that was started unseen counts on the window of its last run', () => {
+test('an app that was started unseen or sideways counts on the upright window of an earlier run', () => {
   const start = (metrics: object | null) => {
     jest.resetModules();
     mockMetrics = metrics;
     return jest.requireActual<typeof Phone>('./index').windowInsets;
   };
   const insets = { top: 59, left: 0, right: 0, bottom: 34 };
+  const sideways = { insets: { top: 0, left: 59, right: 59, bottom: 21 }, frame: { width: 852, height: 393 } };
   expect(start(null)).toBeUndefined();
-  expect(start({ insets })).toEqual(insets);
+  expect(start({ insets, frame: { width: 393, height: 852 } })).toEqual(insets);
+  expect(start(null)).toEqual(insets);
+  expect(start(sideways)).toEqual(insets);
   expect(start(null)).toEqual(insets);
 });

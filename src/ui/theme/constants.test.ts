@@ -13,10 +13,9 @@ test('layouts are as high as the app, which on Android lies between the systemâ€
   expect(load().DEVICE_HEIGHT).toBe(isIos ? height : height - 24 - 48);
 });
 
-if (!isIos)
-  test('layouts are upright, also when a push message has started the app on a phone held sideways', () => {
-    jest.resetModules();
-    const { Dimensions: screen } = require('react-native') as { Dimensions: typeof Dimensions };
-    jest.spyOn(screen, 'get').mockReturnValue({ width: 844, height: 390, scale: 2, fontScale: 1 });
-    expect(load()).toMatchObject({ DEVICE_WIDTH: 390, DEVICE_HEIGHT: 844 - 24 - 48 });
-  });
+test('layouts are upright, also when the app has started on a phone held sideways', () => {
+  jest.resetModules();
+  const { Dimensions: screen } = require('react-native') as { Dimensions: typeof Dimensions };
+  jest.spyOn(screen, 'get').mockReturnValue({ width: 844, height: 390, scale: 2, fontScale: 1 });
+  expect(load()).toMatchObject({ DEVICE_WIDTH: 390, DEVICE_HEIGHT: isIos ? 844 : 844 - 24 - 48 });
+});

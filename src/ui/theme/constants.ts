@@ -1,12 +1,9 @@
 import { Dimensions, useWindowDimensions } from 'react-native';
-import { isTablet } from '@/platform/device';
-import { hasNotch, isAndroid, isIos, select } from '@/platform/os';
+import { hasNotch, isIos, select } from '@/platform/os';
 import { windowInsets } from '@/platform/windowInsets';
 
 // Measured once: a phone turned later keeps the layout it started with.
 const shown = Dimensions.get('window');
-// iPads turn, and a push message may start the app on an Android phone that is held sideways.
-const mayBeSideways = isAndroid || isTablet;
 const { top: topInset = 0, bottom: bottomInset = 0 } = windowInsets ?? {};
 /** What Android's bars take of the window. There the app lies between them, on iOS behind them. */
 const besideApp = isIos ? 0 : topInset + bottomInset;
@@ -18,8 +15,9 @@ export const BARHEIGHT = select({ ios: topInset, android: 0 });
 export const NAV_HEIGHT = HEADERHEIGHT + BARHEIGHT;
 export const STATUS_BAR_HEIGHT = topInset;
 
-export const DEVICE_WIDTH = mayBeSideways ? Math.min(shown.width, shown.height) : shown.width;
-export const DEVICE_HEIGHT = (mayBeSideways ? Math.max(shown.width, shown.height) : shown.height) - besideApp;
+// The app may start on a phone that is held sideways, and iPads turn.
+export const DEVICE_WIDTH = Math.min(shown.width, shown.height);
+export const DEVICE_HEIGHT = Math.max(shown.width, shown.height) - besideApp;
 /** The app's height for layouts that follow the window. */
 export const useWindowHeight = (): number => useWindowDimensions().height - besideApp;
 /** The margin at both sides of a page. */
