@@ -35,7 +35,10 @@ export function useScreen(phone: Phone) {
   const see = (words: Words) => until(String(words), () => find(words));
 
   async function press(words: Words) {
-    const touched = await until(`${words} to press`, () => find(words));
+    const touched = await until(`${words} to press`, () => {
+      const wanted = find(words);
+      return wanted && views.touchedAt(wanted);
+    });
     const touch = { identifier: 0, target: touched.tag, pageX: 9, pageY: 9, locationX: 9, locationY: 9, timestamp: 0 };
     const send = (event: string, touches: object[]) =>
       views.send(touched, event, { ...touch, touches, targetTouches: touches, changedTouches: [touch] });

@@ -91,6 +91,16 @@ async function pickDate(scene: Scene) {
   assert.equal(saved?.body.fields[0].value, '2024-03-15 00:00:00');
 }
 
+async function changePhoto(scene: Scene) {
+  const { site, phone, screen } = scene;
+  await logIn(scene);
+  findNavigator(phone).navigate('PhotoXprofile');
+  await screen.press('Upload Photo');
+  if (phone.os === 'android') await screen.press('Gallery');
+  await screen.press('Choose');
+  assert.equal(site.sent('POST tessarine/v1/members/:id/avatar').length, 1);
+}
+
 async function openUnseenApp({ phone, screen }: Scene) {
   await phone.rest();
   assert.equal(phone.views.all().map(textOf).join(''), '');
@@ -190,6 +200,7 @@ export function playOn(os: Os) {
 
   play('a member reads, writes, takes a course along and leaves', readAndWrite);
   play("a member picks a date with the phone's own picker", pickDate);
+  play('a member chooses a new profile photo', changePhoto);
   play('an app that a push has started unseen opens when somebody looks', openUnseenApp, { appState: 'background' });
   if (os === 'android') play('a link opens its post, also in a new window', followLinks);
   if (os === 'android') play("a guest's screen reader presses nothing that needs an account", readAsGuest);

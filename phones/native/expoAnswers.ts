@@ -2,6 +2,9 @@ import { randomUUID } from 'node:crypto';
 import type { Os } from '../installed/members.ts';
 import type { Answers } from './object.ts';
 
+/** The only one in the phone's gallery. */
+const photo = { uri: 'file:///photos/me.jpg', mimeType: 'image/jpeg', width: 3000, height: 4000, fileSize: 2_000_000 };
+
 export function createExpoAnswers(os: Os, manifest: object): Record<string, Answers> {
   const isIos = os === 'ios';
   return {
@@ -34,6 +37,10 @@ export function createExpoAnswers(os: Os, manifest: object): Record<string, Answ
     ExpoAsset: { downloadAsync: async (url: string) => url },
     ExpoImage: { prefetch: async () => true },
     ExpoIap: { initConnection: async () => true, fetchProducts: async () => [], getAvailableItems: async () => [] },
+    ExponentImagePicker: { launchImageLibraryAsync: async () => ({ assets: [{ ...photo, type: 'image' }] }) },
+    ExpoImageManipulator: {
+      manipulate: () => ({ crop() {}, resize() {}, renderAsync: async () => ({ saveAsync: async () => photo }) }),
+    },
     Phone: { takeNativeCrash: () => null, isFontAvailable: () => true, isNetworkSuspended: () => false },
   };
 }

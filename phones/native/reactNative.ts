@@ -161,6 +161,10 @@ export function createAnswers(hermes: Hermes, os: Os, views: Views, emit: Emit, 
       showAlert: alert,
     },
     AlertManager: { alertWithArgs: alert },
+    // The person takes the first choice.
+    ActionSheetManager: {
+      showActionSheetWithOptions: (_: object, tell: (chosen: number) => void) => later(() => tell(0)),
+    },
     ToastAndroid: constants({ SHORT: 0, LONG: 1, TOP: 49, BOTTOM: 81, CENTER: 17 }),
     NativeRNFBTurboApp: constants({
       // The example's build has Firebase for Android alone.

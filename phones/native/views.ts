@@ -2,6 +2,7 @@ import { start } from '../../src/i18n/en/start.ts';
 import type { Hermes } from '../hermes.ts';
 import { coveredIn, createLayout, inWindow, nowhere, type Laid } from './layout.ts';
 import { spansIn } from './text.ts';
+import { findTouched } from './touch.ts';
 import { normalName, type View, type Window } from './view.ts';
 
 const crashTitle = start.tqAppBuildTime.appInitializationErrroHeading;
@@ -161,6 +162,13 @@ export function installViews(
     unstable_IdleEventPriority: 4096,
   };
 
+  /** What a finger touches that wants to press a view. A dialog's window lies over the app's. */
+  function touchedAt(view: View) {
+    const wanted = find(view);
+    const dialog = all().findLast(({ name, props }) => /ModalHostView/.test(name) && props['visible'] !== false);
+    return findTouched(wanted, dialog ? find(dialog) : tops.at(-1)!, isDrawn);
+  }
+
   /** React asks for the views around a touched one. */
   const parentOf = ({ tag }: View) => all().find(({ children }) => children.some((child) => child.tag === tag));
 
@@ -171,6 +179,7 @@ export function installViews(
     parentOf,
     send,
     boxOf,
+    touchedAt,
     layOut,
     isDrawn,
     spansIn: (view: View) => spansIn(view, window.fontScale),

@@ -20,7 +20,7 @@ type WindowProps = { title: string; onClose: () => void; children: ReactNode };
 /** iOS opens no window while the photo picker is still on its way out: there it is a layer over the app. */
 const Window = ({ title, onClose, children }: WindowProps) =>
   Platform.OS === 'ios' ? (
-    <View accessibilityViewIsModal aria-label={title} style={StyleSheet.absoluteFill}>
+    <View accessibilityViewIsModal aria-label={title} style={styles.layer}>
       {children}
     </View>
   ) : (
@@ -63,6 +63,8 @@ export function CropScreen({ photo, options, onChoose, onCancel }: Props) {
 }
 
 const styles = StyleSheet.create({
+  // The app's own outermost layer has 1, which React Native sorts in one list with this.
+  layer: { ...StyleSheet.absoluteFill, zIndex: 2 },
   screen: { flex: 1, backgroundColor: '#000', paddingTop: windowInsets?.top, paddingBottom: windowInsets?.bottom },
   title: { color: '#fff', fontSize: 17, fontWeight: '600', textAlign: 'center', padding: 16 },
   stage: { flex: 1, overflow: 'hidden' },
