@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { logIn, onBothPhones, type Phone } from './phone.ts';
+import { logIn, onBothPhones, onPhone, type Phone } from './phone.ts';
 
 async function openHandbook(phone: Phone) {
   const { page } = phone;
@@ -18,6 +18,13 @@ async function openHandbook(phone: Phone) {
   };
 }
 
+async function pull({ page }: Phone) {
+  await page.mouse.move(200, 520);
+  await page.mouse.down();
+  await page.mouse.move(200, 760, { steps: 12 });
+  await page.mouse.up();
+}
+
 onBothPhones('a page of the menu pushes the next, turns its pages in place and reloads by a pull', async (phone) => {
   const { page, site } = phone;
   const { top, follow, goBack } = await openHandbook(phone);
@@ -32,11 +39,20 @@ onBothPhones('a page of the menu pushes the next, turns its pages in place and r
   await goBack();
 
   site.db.pages.find(({ slug }) => slug === 'handbook')!.content = '<p>Revised today.</p>';
-  await page.mouse.move(200, 520);
-  await page.mouse.down();
-  await page.mouse.move(200, 760, { steps: 12 });
-  await page.mouse.up();
+  await pull(phone);
   await top.getByText('Revised today.').waitFor();
+});
+
+onPhone('android', 'scrolling up in a long answer does not reload its page, which would lose it', async (phone) => {
+  const { page, site } = phone;
+  const handbook = site.db.pages.find(({ slug }) => slug === 'handbook')!;
+  handbook.content = `<textarea rows="9"></textarea>${handbook.content}`;
+  const { top, follow } = await openHandbook(phone);
+  await top.getByRole('textbox').fill('Beans\n'.repeat(50));
+  await pull(phone);
+  await follow('The gardening year');
+  await page.getByRole('heading', { name: 'The Gardening Year' }).waitFor();
+  assert.equal(site.sent('GET /handbook/').length, 1);
 });
 
 onBothPhones('links of a page lead to a player, a shared file and a restriction', async (phone) => {

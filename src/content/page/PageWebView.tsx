@@ -13,8 +13,9 @@ import { AppActivityIndicator } from '@/ui/loaders';
 import { useSpoken } from '@/ui/react/useSpoken';
 import type { WebViewHandle } from '../webView/AppWebView';
 import { AutoHeightWebView } from '../webView/AutoHeightWebView';
+import { readJson } from '../webView/pageFeatures';
 import type { PageLinks } from './pageLinks';
-import { backgroundCss, titleScript, type pageSource } from './request';
+import { backgroundCss, innerScrollScript, titleScript, type pageSource } from './request';
 
 interface Props {
   navigation: Navigation;
@@ -64,11 +65,13 @@ export function PageWebView({ navigation, url, index, source, links, ...props }:
   const online = useAppSelector(({ network }) => network.online);
   const siteUrl = useAppSelector(({ config }) => config.server_url);
   const background = useAppSelector(({ settings }) => settings.settings.theme_options?.body_background);
-  const injectedJavaScript = useMemo(() => titleScript(), []);
+  const injectedJavaScript = useMemo(() => titleScript() + (isAndroid ? innerScrollScript : ''), []);
   const webView = useRef<WebViewHandle>(null);
   const isLoading = useRef(false);
   // Android would take every move down the page for a pull.
   const [isAtTop, setAtTop] = useState(true);
+  // It sees only how far the page itself has scrolled, and a reload would lose what was written there.
+  const [scrollsInside, setScrollsInside] = useState(false);
 
   // A reload repeats the first request, so with a newer token the page is asked for afresh.
   const [asked, setAsked] = useState({ source, times: 1 });
@@ -118,7 +121,14 @@ export function PageWebView({ navigation, url, index, source, links, ...props }:
       scrollsToTop={false}
       style={styles.fill}
       contentContainerStyle={[styles.fill, { paddingBottom: props.bottomSpace }]}
-      refreshControl={<RefreshControl refreshing={false} enabled={isAtTop} tintColor="#ffffff00" onRefresh={reload} />}
+      refreshControl={
+        <RefreshControl
+          refreshing={false}
+          enabled={isAtTop && !scrollsInside}
+          tintColor="#ffffff00"
+          onRefresh={reload}
+        />
+      }
     >
       <KeyboardAvoidingView
         enabled={isAndroid}
@@ -162,6 +172,7 @@ export function PageWebView({ navigation, url, index, source, links, ...props }:
           }}
           onError={() => {
             hasLoaded.current = false;
+            setScrollsInside(false);
             props.onError();
           }}
           {...ofCustomCode}
@@ -169,7 +180,11 @@ export function PageWebView({ navigation, url, index, source, links, ...props }:
           onScroll={({ nativeEvent }: { nativeEvent: { contentOffset: { y: number } } }) =>
             isAndroid && setAtTop(nativeEvent.contentOffset.y <= 0)
           }
-          onMessage={({ nativeEvent }) => props.onTitle(nativeEvent.data)}
+          onMessage={({ nativeEvent }) => {
+            const { scrollsInside: isInside } = readJson(nativeEvent.data);
+            if (typeof isInside === 'boolean') setScrollsInside(isInside);
+            else props.onTitle(nativeEvent.data);
+          }}
         />
       </KeyboardAvoidingView>
     </ScrollView>

@@ -47,6 +47,16 @@ export const titleScript = (): string => `setTimeout(function () {
   sendMessageToApp(element ? element.innerHTML : document.title);
 }, 0);`;
 
+/** Says whether a finger may scroll something else in the page than the page itself. */
+export const innerScrollScript = `setTimeout(function () {
+  var scrollsInside = Array.prototype.some.call(document.querySelectorAll('body *'), function (box) {
+    var isFrameOrField = /^(iframe|textarea)$/i.test(box.tagName);
+    var isHigher = box.scrollHeight > box.clientHeight;
+    return box.clientHeight && (isFrameOrField || (isHigher && /auto|scroll/.test(getComputedStyle(box).overflowY)));
+  });
+  window.ReactNativeWebView.postMessage(JSON.stringify({ scrollsInside: scrollsInside }));
+}, 0);`;
+
 /** Nothing but a colour gets into the rule. */
 export const backgroundCss = (color: string | undefined): string =>
   color && /^[#\w\s(),.%/-]+$/.test(color) ? `html { background-color: ${color}; }` : '';

@@ -65,7 +65,7 @@ type ScrollView = ReactElement<{ onScroll?: (event: object) => void }>;
 
 /** Browsers have none: this one is drawn down by finger or mouse, and looks as on the imitated phone. */
 export function RefreshControl(props: RefreshControlProps) {
-  const { refreshing, onRefresh, progressViewOffset = 0, tintColor, style } = props;
+  const { refreshing, enabled = true, onRefresh, progressViewOffset = 0, tintColor, style } = props;
   const scrollView = props.children as ScrollView;
   const frame = useRef<HTMLDivElement>(null);
   const [pulled, setPulled] = useState(0);
@@ -107,7 +107,7 @@ export function RefreshControl(props: RefreshControlProps) {
     else slideTo(0);
   });
   const follow = useEffectEvent((distance: number) => {
-    if (!refreshing && onRefresh) moveTo(distance * RESISTANCE);
+    if (!refreshing && enabled && onRefresh) moveTo(distance * RESISTANCE);
   });
   useEffect(() => followPulls(getScroller(), { onMove: (distance) => follow(distance), onEnd: () => release() }), []);
   useEffect(() => {
