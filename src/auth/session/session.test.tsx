@@ -87,6 +87,9 @@ describe('a session in doubt', () => {
     ['goes on when nobody answers', 'dropped connection', true],
     ['goes on when the web server answers instead', 'HTML page', true],
     ['goes on when the site breaks down or is being updated', { status: 503, code: 'wp_die' }, true],
+    ['goes on while the site’s plug-in is off', { status: 404, code: 'rest_no_route' }, true],
+    ['goes on when a guard locks the phone out', { status: 403, code: 'wp_die' }, true],
+    ['goes on when the site is asked too often', { status: 429, code: 'too_many_requests' }, true],
   ];
 
   test.each(renewals)('%s', async (_what, trouble, isLoggedIn) => {

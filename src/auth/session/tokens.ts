@@ -1,7 +1,7 @@
 import { jwtDecode } from 'jwt-decode';
 import { defer, EMPTY, firstValueFrom, from, of, race, timer, type Observable } from 'rxjs';
 import { catchError, filter, ignoreElements, mergeMap } from 'rxjs/operators';
-import type { SiteApiClient } from '@/api';
+import { httpStatusOf, type SiteApiClient } from '@/api';
 import type { Tokens } from '@/api/records';
 import { getExternalCodeSetup } from '@/hooks';
 import type { Action } from '@/store/action';
@@ -69,13 +69,21 @@ const spend = (refreshToken: string, api: SiteApiClient) => {
 /** The access tokens that the session's renewals took away, and the one that the last of them gave. */
 let replaced: { tokens: unknown[]; by?: string } = { tokens: [] };
 
+/** Codes of a site whose plug-in is off, and of a guard or an error that stands in the way: none is about the session. */
+const codesOfTrouble = ['rest_no_route', 'wp_die'];
+
 /** The site says no, in contrast to no answer, one of a machine on the way, or an error of the site's own (5xx). */
-const isRefusal = (failure: unknown) =>
-  typeof failure === 'object' &&
-  failure !== null &&
-  'code' in failure &&
-  !('isAxiosError' in failure) &&
-  !(Number((failure as { data?: { status?: unknown } }).data?.status) >= 500);
+const isRefusal = (failure: unknown) => {
+  const status = Number(httpStatusOf(failure));
+  return (
+    typeof failure === 'object' &&
+    failure !== null &&
+    'code' in failure &&
+    !('isAxiosError' in failure) &&
+    !codesOfTrouble.includes(failure.code as string) &&
+    !(status === 429 || status >= 500)
+  );
+};
 
 /** Tells the store by itself, so that the tokens aren't lost with the start that asked for them. */
 const renewTokens = async (api: SiteApiClient, { dispatch, getState }: StoreAccess) => {
