@@ -66,6 +66,11 @@ const spend = (refreshToken: string, api: SiteApiClient) => {
   return tokens;
 };
 
+/** Until a renewal that is under way has its answer. */
+export const renewalEnds = async () => {
+  await renewal?.tokens.catch(() => undefined);
+};
+
 /** The access tokens that the session's renewals took away, and the one that the last of them gave. */
 let replaced: { tokens: unknown[]; by?: string } = { tokens: [] };
 

@@ -1,6 +1,9 @@
-import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { setUpScreens } from '@/activity/testing';
+import { getApi } from '@/api';
 import { getExternalCodeSetup } from '@/hooks';
+import { playPhone } from '@/platform/testing';
+import { pushActions } from '../push/actions';
 import type { NotificationViewModel } from './actionButtons';
 
 const { app, open, start } = setUpScreens();
@@ -36,4 +39,22 @@ test('a picture is a button of its own only where it leads to a member or a grou
   expect(screen.queryByRole('button', { name: 'The site' })).toBeNull();
   // A customer's own picture calls it on every row.
   expect(given.filter(({ navigateToProfile }) => !navigateToProfile)).toEqual([]);
+});
+
+test('a message that comes in the pocket lets the list load once it is seen', async () => {
+  const LIST = 'GET tessarine-app/v1/notifications';
+  await start();
+  await open('HomeNotificationsScreen', {});
+  await screen.findByRole('button', { name: /Frost tonight/ });
+  const { length } = app.site.sent(LIST);
+  await act(async () => playPhone.setAppState('background'));
+  await act(async () =>
+    app.store.dispatch(pushActions.onReceiveNotification({ data: {}, fromBackgroundHandler: true })),
+  );
+  // By its answer, an earlier request has come too.
+  await getApi(app.store.getState().config).fetchForums().promise;
+  expect(app.site.sent(LIST)).toHaveLength(length);
+  await act(async () => playPhone.setAppState('active'));
+  await screen.findByRole('button', { name: /Frost tonight/ });
+  expect(app.site.sent(LIST)).toHaveLength(length + 1);
 });

@@ -4,6 +4,7 @@ import type { Id } from '@/lib/id';
 import { useActions } from '@/store/react/useActions';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useOnline } from '@/store/react/useOnline';
+import { useAppState } from '@/ui/device/useAppState';
 import { notificationActions } from './actions';
 import { getIsLastPages, getLastLoadedPages, getLoading, getNotifications } from './selectors';
 
@@ -46,14 +47,15 @@ export const useSelection = (opening: Opening, askedBy: unknown) => {
 export const useNotificationList = (filter: string) => {
   const { notificationsRequested } = useActions(notificationActions);
   const online = useOnline();
+  const isSeen = useAppState().appState !== 'background';
   const state = { notifications: useAppSelector(({ notifications }) => notifications) };
   const notifications = useAppSelector((all) => getNotifications(all)(filter));
   const loading = getLoading(state)(filter);
   const loaded = getLastLoadedPages(state)(filter) > 0;
 
   useEffect(() => {
-    if (!loaded && online) notificationsRequested(filter, true);
-  }, [filter, loaded, online, notificationsRequested]);
+    if (!loaded && online && isSeen) notificationsRequested(filter, true);
+  }, [filter, loaded, online, isSeen, notificationsRequested]);
 
   // A page repeats rows when newer ones have come in meanwhile.
   const data = useMemo(() => [...new Map(notifications.map((row) => [row.id, row])).values()], [notifications]);

@@ -106,5 +106,7 @@ export const manageFirstNotification: Epic = (action$, store, io) =>
 export const loadNotificationsOnReceive: Epic = (action$) =>
   action$.pipe(
     ofType(ActionTypes.ON_RECEIVE_NOTIFICATION),
+    // In the background the phone may halt the app before the answer: the list asks once it is seen.
+    filter(({ notification }) => !notification.fromBackgroundHandler),
     map(() => notificationActions.notificationsRequested('unread', true)),
   );

@@ -1,6 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
 import { DeviceEventEmitter } from 'react-native';
 import { logout } from '@/auth/session/logout';
+import { isAccessExpired } from '@/auth/session/tokens';
 import { viewAsRestoreRequest, viewAsSwitchSuccess } from '@/auth/viewAs/actions';
 import { membersActions } from '@/members/directory/actions';
 import { getCachedUser } from '@/members/users/selectors';
@@ -194,6 +195,20 @@ describe('messages', () => {
     playPhone.pressNotification('Hello');
     await until(() => app.site.db.notices.find(({ id }) => id === 1001)?.isNew === false);
     expect(state().urls.byUrl.get(link)?.action).toBe('open_member_profile');
+  });
+
+  test('one in the pocket lets the phone sleep only once a renewed session has arrived', async () => {
+    const { now } = Date;
+    jest.spyOn(Date, 'now').mockImplementation(() => now() + 2 * 3_600_000);
+    const held = app.site.hold('POST tessarine-app/auth/v2/jwt/access-token', 1);
+    playPhone.setAppState('background');
+    const sleep = jest.fn();
+    const handled = playPhone.push(message({ component_name: 'messages' })).then(sleep);
+    await held.arrived;
+    expect(sleep).not.toHaveBeenCalled();
+    await held.release();
+    await handled;
+    expect(isAccessExpired(state())).toBe(false);
   });
 
   test('a tap opens also what the member may not read, whose screen says so', async () => {

@@ -1,5 +1,6 @@
 import { defer, EMPTY, Observable, of } from 'rxjs';
 import { catchError, filter, map, mergeMap } from 'rxjs/operators';
+import { renewalEnds } from '@/auth/session/tokens';
 import { onNotificationPress, type LocalNotification } from '@/platform/localNotifications';
 import {
   getInitialPush,
@@ -34,7 +35,11 @@ export const foregroundNotificationObservable = heard<PushMessage>((tell) => onP
 
 /** The service's handler can only be replaced, not removed: while nobody listens, messages are dropped. */
 export const backgroundNotificationHandlerObservable = heard<PushMessage>((tell) =>
-  setBackgroundPushHandler(async (message) => tell(message)),
+  setBackgroundPushHandler(async (message) => {
+    tell(message);
+    // The phone halts the app afterwards, and a refresh token whose answer is lost can't be spent again.
+    await renewalEnds();
+  }),
 ).pipe(map((message) => formatFCMMessage(message, { fromBackgroundHandler: true })));
 
 /** Taps on what the system showed while the app was in the background. */
