@@ -58,6 +58,15 @@ test('addresses are handed to the phone, except those that would run a script or
   expect(shownAlert()).toBeUndefined();
 });
 
+test('a link to an Android app opens the address that it names', async () => {
+  const named = (address: string, scheme: string) => `intent:${address}#Intent;package=b.example;scheme=${scheme};end`;
+  openLinkUrl(named('//a.example/b?c=d', 'https'));
+  openLinkUrl(named('//send?text=Seeds', 'whatsapp'));
+  openLinkUrl(named('alert(1)', 'javascript'));
+  await settle();
+  expect(playPhone.openedUrls).toEqual(['https://a.example/b?c=d', 'whatsapp://send?text=Seeds']);
+});
+
 test('nothing but web addresses that phones load gets into the app’s own browser', async () => {
   const { opened, container } = createContainer();
   const click = htmlHandleClicks(container, LinkHandlingOptions.inApp);

@@ -34,7 +34,11 @@ export const isRefusedByPhone = (url: string): boolean => {
 export const shouldOpenInExternalBrowser = (url: string): boolean =>
   numberOrMail.test(url) || mailAddress.test(url) || parts.some((part) => url.includes(part)) || isRefusedByPhone(url);
 
-const open = async (url: string) => {
+/** "intent://a.example/b#Intent;scheme=https;end" is for Android's browsers, and no app opens it as it is. */
+const addressOfIntent = (url: string) => url.replace(/^intent:(.*)#Intent;(?:.*;)?scheme=([^;]+);.*/i, '$2:$1');
+
+const open = async (link: string) => {
+  const url = addressOfIntent(link);
   if (isRefused(url)) return;
   const isKnown = await canOpenUrl(url).catch(() => false);
   // The phone tells only of the schemes that the build has declared. Whether another one has an app shows when it opens.
