@@ -10,6 +10,7 @@ import RenderHtml, {
 import { createContext, memo, use, useMemo, useState } from 'react';
 import { useWindowDimensions, type GestureResponderEvent } from 'react-native';
 import { isRefused, openLinkUrl } from '@/navigation/links/outside';
+import { libraryDirection } from '@/platform/layoutDirection/libraries';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useTheme } from '@/ui/theme';
 import { AppWebView } from '../webView/AppWebView';
@@ -23,6 +24,7 @@ import {
   growWithContent,
   modelsFor,
   shortenUnseen,
+  swapTextSides,
 } from './models';
 import { firstElements, htmlParserOptions, MOST_ELEMENTS } from './parsing';
 import { useGoToPlace } from './places';
@@ -71,6 +73,7 @@ const Tree = memo(({ source, allowedAllTags, renderedTags, fonts, ...props }: Tr
     growWithContent(element);
     addMissingSource(element);
     nameLinkedPicture(element);
+    if (libraryDirection === 'rtl') swapTextSides(element);
     domVisitors?.onElement?.(element);
   };
   const onDocument = (document: Document) => {

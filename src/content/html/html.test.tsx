@@ -19,6 +19,13 @@ import { TruncatedHtml } from './TruncatedHtml';
 import type { HtmlRendererProps } from './types';
 import { Words } from './Words';
 
+let mockDirection = 'ltr';
+jest.mock('@/platform/layoutDirection/libraries', () => ({
+  get libraryDirection() {
+    return mockDirection;
+  },
+}));
+
 const app = setUpApp();
 const wrapper = ({ children }: { children: ReactNode }) => <Provider store={app.store}>{children}</Provider>;
 const show = (element: ReactElement) => render(element, { wrapper });
@@ -94,6 +101,15 @@ test('an author’s styles draw nothing over what lies around the text', async (
     html('<iframe src="/a" style="height: 99px"> </iframe>', { renderers: { iframe: renderers.iframeRender() } }),
   );
   expect(screen.getByTestId('web-view').props.style).toContainEqual(expect.objectContaining({ height: 99 }));
+});
+
+test.each(['ltr', 'rtl'])('a text stands on the side that its author chose (%s)', async (direction) => {
+  mockDirection = direction;
+  await show(html('<p style="text-align: right; color: red">a</p><p style="text-align:left">b</p>'));
+  const sides = ['a', 'b'].map((text) => StyleSheet.flatten(screen.getByText(text).props.style).textAlign);
+  mockDirection = 'ltr';
+  // Phones take the left of a text for its start.
+  expect(sides).toEqual(direction === 'rtl' ? ['left', 'right'] : ['right', 'left']);
 });
 
 test('an author’s empty space stays within a few screens, and leaves that of a long text alone', async () => {

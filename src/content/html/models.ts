@@ -116,6 +116,13 @@ export function growWithContent({ name, attribs, children }: Element): void {
   );
 }
 
+/** Right to left, phones take the left of a text for its start, which is on the right. */
+export function swapTextSides({ attribs }: Element): void {
+  attribs.style &&= attribs.style.replace(/(text-?align\s*:\s*)(left|right)/gi, (_, name: string, side: string) =>
+    side.toLowerCase() === 'left' ? `${name}right` : `${name}left`,
+  );
+}
+
 /** The library takes seconds over endless white space and styles. Nobody sees the difference. */
 export function shortenUnseen(node: Element | Document): void {
   for (const child of node.children) {

@@ -63,7 +63,10 @@ export const FadingScrollView = (props: Props) => {
     offset.value = isSideways ? sideScroll.fromStart(event) : event.contentOffset.y;
   });
   const scrollToOffset = (to: number, animated = true) => {
-    const x = sideScroll.toOffset(to, length.get() - visible.get());
+    const range = length.get() - visible.get();
+    // Right to left, an iPhone would push a short row away from its start.
+    if (isSideways && range < 0) return;
+    const x = sideScroll.toOffset(to, range);
     scroll.current?.scrollTo({ animated, ...(isSideways ? { x } : { y: to }) });
   };
   useImperativeHandle(ref, () => ({

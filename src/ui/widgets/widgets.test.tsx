@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef, type PropsWithChildren } from 'react';
-import { Text } from 'react-native';
+import { ScrollView, Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { legacy_createStore } from 'redux';
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
@@ -18,6 +18,7 @@ import {
   SegmentedControl,
   SimplePager,
   withLoadingController,
+  type FadingScrollViewHandle,
 } from '.';
 
 describe('a screen that loads its data', () => {
@@ -105,6 +106,20 @@ test.each([
   // Phones would take a left or right for the start or end, and so mirror them once more.
   expect(tree).toMatch(/"start":0.*"end":0/);
   expect(tree).not.toMatch(/"(left|right)":0/);
+});
+
+test('a row that scrolls sideways is scrolled only where it is longer than its view', async () => {
+  const scrollTo = jest.spyOn(ScrollView.prototype, 'scrollTo').mockImplementation(() => {});
+  const row = createRef<FadingScrollViewHandle>();
+  await render(<FadingScrollView ref={row} scrollViewProps={{ horizontal: true, testID: 'row' }} />);
+  const scrollIn = async (view: number, content: number) => {
+    await fireEvent(screen.getByTestId('row'), 'layout', { nativeEvent: { layout: { width: view, height: 40 } } });
+    await fireEvent(screen.getByTestId('row'), 'contentSizeChange', content, 40);
+    row.current!.scrollToMiddle({ x: 200, y: 0, width: 40, height: 40 });
+    return scrollTo.mock.calls.length;
+  };
+  expect(await scrollIn(390, 300)).toBe(0);
+  expect(await scrollIn(100, 300)).toBe(1);
 });
 
 test('the support chat has its button only in builds that have the chat', async () => {
