@@ -92,7 +92,14 @@ export class ObservableRequestSelector {
             refresh?.(laid, ...args).catch(ignore);
             return laid;
           };
-          return asObservable(send(...args)).pipe(switchMap(newest));
+          return asObservable(send(...args)).pipe(
+            switchMap(newest),
+            // The phone also counts as online where its Wi-Fi leads nowhere, as on a plane.
+            catchError((failure: unknown) => {
+              if (isRefused(failure)) throw failure;
+              return offline(...args).catch(() => Promise.reject(failure));
+            }),
+          );
         });
       };
     return { local };
@@ -219,8 +226,11 @@ export class ObservableRequestSelector {
   loadTopicsOfLesson = this.online((lessonId: Id, courseId: Id, params?: Query) =>
     this._api.loadTopicsOfLesson(lessonId, courseId, params),
   ).local({
-    offline: (lessonId, courseId) =>
-      this._sqliteQuery.loadTopicsOfLesson(this._defaultSqliteParams, lessonId, courseId),
+    offline: async (lessonId, courseId) => {
+      // Fails for a lesson that was never downloaded, which would seem to have no topics.
+      await this._sqliteQuery.getLesson(this._defaultSqliteParams, lessonId);
+      return this._sqliteQuery.loadTopicsOfLesson(this._defaultSqliteParams, lessonId, courseId);
+    },
     lay: (topics, unsent) => Promise.all(topics.map((topic) => this.layOverStep('topic', topic, unsent))),
   });
 

@@ -9,6 +9,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { buildConfig, insecureChangeUrl } from '@/store/config';
 import { AppStorage } from '@/store/persistence/storage';
 import { startSite, type Trouble } from '../../../../site/server';
+import type { SiteRequest } from '../../../../site/server/route';
 import { getCourseById, getCourseTree } from '../../course/selectors';
 import { lessonActions, topicActions } from '../../step/actions';
 import { getOwner } from '../owner';
@@ -158,6 +159,31 @@ describe('offline', () => {
     learner.connect('none');
     await waitFor(async () => expect((await lesson(pond.plan)).title?.rendered).toBe('Draw the pond'));
     await expect(lesson(4001)).rejects.toThrow('not available offline');
+  });
+});
+
+describe('on a Wi-Fi that leads to no site', () => {
+  const isRead = ({ method }: SiteRequest) => method === 'GET';
+  const topicsOf = (id: number) => ask((selector) => selector.loadTopicsOfLesson(id, pond.course));
+  const read = () =>
+    Promise.all([course(), tree(), lesson(pond.guests), topic(pond.liner), topicsOf(pond.plan), topicsOf(pond.guests)]);
+
+  test.each<[string, Trouble]>([
+    ['as on a plane', 'dropped connection'],
+    ['but to the login of a hotel', { page: 200 }],
+  ])('%s, a downloaded course opens, and nothing else does', async (_, trouble) => {
+    const stored = await read();
+    learner.connect();
+    app.site.fail(isRead, trouble);
+    expect(await read()).toEqual(stored);
+    const ends = await Promise.allSettled([course(3001), tree(3001), lesson(4001), topic(4003), topicsOf(4001)]);
+    expect(ends.map(({ status }) => status)).toEqual(Array(5).fill('rejected'));
+  });
+
+  test('a refusal of the site is no such case', async () => {
+    learner.connect();
+    app.site.fail(isRead, { status: 403, code: 'learndash_json_no_access' });
+    await expect(lesson(pond.plan)).rejects.toMatchObject({ code: 'learndash_json_no_access' });
   });
 });
 
