@@ -1,6 +1,6 @@
 import { concat, defer, EMPTY, merge, Observable, of, timer, type ObservableInput } from 'rxjs';
 import { catchError, distinctUntilChanged, filter, mergeMap, retryWhen, throwIfEmpty, toArray } from 'rxjs/operators';
-import type { CancelableRequest, SiteApiClient } from '@/api';
+import { isGone, type CancelableRequest, type SiteApiClient } from '@/api';
 import { getExternalCodeSetup } from '@/hooks';
 import { getDeviceId, model } from '@/platform/device';
 import { cancelAllNotifications, setBadgeNumber } from '@/platform/localNotifications';
@@ -84,7 +84,13 @@ export const deviceRegistration = (store: StoreAccess, io: IoOptions) => {
         return api.registerDevice(token, { userId, pushToken }, ...phone);
       }),
     updateDevice: (pushToken: string) =>
-      request(1, (api, { token, stored, phone }) => api.updateDevice(token, { ...stored, pushToken }, ...phone)),
+      request(1, (api, { token, userId, stored, phone }) =>
+        api.updateDevice(token, { ...stored, pushToken }, ...phone).catch((failure) => {
+          // Another phone, which was set up from the same backup, has logged out and taken the record along.
+          if (!isGone(failure)) throw failure;
+          return api.registerDevice(token, { userId, pushToken }, ...phone).promise;
+        }),
+      ),
     deleteDevice: () => request(5, (api, { token, stored, app }) => api.deleteDevice(token, stored, ...app)),
   };
 };

@@ -1,5 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
 import { DeviceEventEmitter } from 'react-native';
+import { getApi } from '@/api';
 import { logout } from '@/auth/session/logout';
 import { isAccessExpired } from '@/auth/session/tokens';
 import { viewAsRestoreRequest, viewAsSwitchSuccess } from '@/auth/viewAs/actions';
@@ -127,6 +128,18 @@ describe('registration', () => {
     expect(await app.store.dispatch(logout()).request).toBe(true);
     await waitFor(() => expect(owners()).toEqual([0]));
     expect(app.site.db.devices).not.toContainEqual(expect.objectContaining({ uuid }));
+  });
+
+  test('a phone registers anew after another one, which was set up from the same backup, has taken its record along', async () => {
+    await openAsMember();
+    await registeredFor(1);
+    const { config, firebase } = state();
+    const record = { uuid: firebase.uuid!, secretKey: firebase.secretKey! };
+    await getApi(config).deleteDevice(null, record, config.app_id, config.app_version);
+    app.store.dispatch(sitesWillChange());
+    await open();
+    await registeredFor(1);
+    expect(state().firebase.uuid).not.toBe(record.uuid);
   });
 
   test.each(['before the app goes on without an answer', 'later'])(
