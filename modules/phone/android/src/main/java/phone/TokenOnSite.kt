@@ -1,6 +1,9 @@
 package phone
 
 import com.facebook.react.modules.network.OkHttpClientProvider
+import java.io.IOException
+import java.net.ProtocolException
+import java.util.concurrent.TimeUnit.SECONDS
 import okhttp3.HttpUrl
 import okhttp3.Interceptor
 
@@ -22,9 +25,31 @@ private val tokenOnSite = Interceptor { chain ->
   chain.proceed(if (mayKeep) request else request.newBuilder().removeHeader("accessToken").build())
 }
 
+/** In nanoseconds. What breaks sooner went to a connection that the site had closed already. */
+private const val STALE = 500_000_000L
+
+/**
+ * When a connection breaks, the client sends a request once more by itself, also a message that the site is working on.
+ * It doesn't after a ProtocolException.
+ */
+private val sentOnce = Interceptor { chain ->
+  val start = System.nanoTime()
+  try {
+    chain.proceed(chain.request())
+  } catch (error: IOException) {
+    val maySendAgain = chain.request().method == "GET" || System.nanoTime() - start < STALE
+    throw if (maySendAgain) error else ProtocolException(error.message)
+  }
+}
+
 /** For the app's own requests and for its pictures, whose libraries ask React Native for a client when they start. */
 internal fun keepTokenOnSite() {
   OkHttpClientProvider.setOkHttpClientFactory {
-    OkHttpClientProvider.createClientBuilder().addNetworkInterceptor(tokenOnSite).build()
+    OkHttpClientProvider.createClientBuilder()
+      // Without it, a dead address of the site holds up the next one for two minutes.
+      .connectTimeout(10, SECONDS)
+      .addNetworkInterceptor(tokenOnSite)
+      .addNetworkInterceptor(sentOnce)
+      .build()
   }
 }
