@@ -50,6 +50,12 @@ class PhoneModule : Module() {
       appContext.currentActivity?.window?.setSoftInputMode(mode)
     }.runOnQueue(Queues.MAIN)
 
+    AsyncFunction("setRecentsScreenshotEnabled") { isEnabled: Boolean ->
+      if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.TIRAMISU) {
+        appContext.currentActivity?.setRecentsScreenshotEnabled(isEnabled)
+      }
+    }.runOnQueue(Queues.MAIN)
+
     AsyncFunction("rememberReader") { window: Int ->
       screen?.let { reader.remember(window, it) }
     }.runOnQueue(Queues.MAIN)
