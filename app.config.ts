@@ -1,4 +1,3 @@
-import { existsSync } from 'node:fs';
 import type { ExpoConfig } from 'expo/config';
 import {
   withBundleSwitch,
@@ -28,10 +27,8 @@ const siteHost = new URL(record.server_url).host;
 const picture = (name: string) => `./build/${record.artwork.folder}/${name}`;
 
 /** Needed for push messages and analytics only. */
-const firebaseFile = (ending: 'plist' | 'json', isNeeded: boolean) => {
-  const file = `./build/firebase/${customer}.${ending}`;
-  return isNeeded || existsSync(file) ? file : undefined;
-};
+const firebaseFile = (ending: 'plist' | 'json', isNeeded: boolean) =>
+  isNeeded ? `./build/firebase/${customer}.${ending}` : undefined;
 
 /** Why the app asks for what: the texts that iOS shows, some of which end in a piece of markup. */
 const permissionTexts = Object.fromEntries(
@@ -141,8 +138,8 @@ const config: ExpoConfig = {
         enableBackgroundRemoteNotifications: push.is_enabled_ios,
       },
     ],
-    // Sound in app pages plays on while the phone is locked, in every build.
-    ['expo-audio', { enableBackgroundPlayback: true, enableBackgroundRecording: false }],
+    // Sound in app pages plays on while the phone is locked. Both stores ask an app that claims this where it does so.
+    ['expo-audio', { enableBackgroundPlayback: record.play_music, enableBackgroundRecording: false }],
     ['expo-video', { supportsBackgroundPlayback: false }],
     'expo-apple-authentication',
     'expo-iap',

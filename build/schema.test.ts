@@ -32,6 +32,14 @@ test.each([
     ['social_login.facebook_client_token: expected the token that belongs to facebook_id, found ""'],
   ],
   [
+    "another service's key for crash reports",
+    {
+      ...orvane,
+      bugsnag_bug_reports: { project_notifier_api_key: 'ab12', is_enabled_ios: true, is_enabled_android: false },
+    },
+    ['bugsnag_bug_reports.project_notifier_api_key: expected the address (DSN) that the service names, or ""'],
+  ],
+  [
     'several at once',
     { ...orvane, app_type: 'test', play_music: 'yes' },
     ['app_type: expected "live" or "dev", found "test"', 'play_music: expected true or false, found "yes"'],

@@ -124,6 +124,17 @@ const facebookToken = ({ social_login: social }: Fields) =>
     ? ['social_login.facebook_client_token: expected the token that belongs to facebook_id, found ""']
     : [];
 
+/** The crash reporter passes over any other key without a word, and would never report anything. */
+const crashReportsKey = ({ bugsnag_bug_reports: reports }: Fields) =>
+  isRecord(reports) && (reports.is_enabled_ios || reports.is_enabled_android)
+    ? secret('the address (DSN) that the service names, or ""', /^(https?:\/\/\w+@[^/\s]+\/\S+)?$/)(
+        reports.project_notifier_api_key,
+        'bugsnag_bug_reports.project_notifier_api_key',
+      )
+    : [];
+
 /** One line for each field that is missing or wrong. */
 export const problemsOf = (value: unknown): string[] =>
-  isRecord(value) ? [...buildRecord(value, ''), ...facebookToken(value)] : ['expected a record'];
+  isRecord(value)
+    ? [...buildRecord(value, ''), ...facebookToken(value), ...crashReportsKey(value)]
+    : ['expected a record'];

@@ -151,12 +151,20 @@ void test("a customer without push messages and analytics needs none of Firebase
     ...example,
     firebase: { ...example.firebase, ...off },
     push_notifications: { ...example.push_notifications, ...off },
+    play_music: false,
   };
   writeFileSync('build/quiet.json', JSON.stringify(record));
+  // Files that are there all the same stay out of the build.
+  for (const ending of ['json', 'plist']) cpSync(`build/firebase/orvane.${ending}`, `build/firebase/quiet.${ending}`);
   generate('quiet');
   assert.doesNotMatch(read('android/app/build.gradle'), /com\.google\.gms\.google-services/);
   assert.doesNotMatch(read('ios/*.xcodeproj/project.pbxproj'), /GoogleService-Info/);
   assert.match(read('ios/Podfile'), /RNFirebaseDisableSPM = true/);
+});
+
+void test('an app without background sound claims none', () => {
+  assert.doesNotMatch(plistList('UIBackgroundModes'), />audio</);
+  assert.doesNotMatch(manifest(), /AudioControlsService|MEDIA_PLAYBACK/);
 });
 
 void test("another customer's test app with Facebook is generated from its own pictures", () => {

@@ -1,5 +1,6 @@
 import { createAudioPlayer, createAudioPlaylist, setAudioModeAsync } from 'expo-audio';
 import type { AudioPlaylist, AudioPlaylistStatus } from 'expo-audio';
+import buildConfig from 'build-config';
 import { isIos } from '../os';
 import { audioEvents, isSounding, reportState, reportTrack, restingFilms, type AudioQueue, type Track } from './events';
 
@@ -69,7 +70,11 @@ function replaceFailed() {
 
 /** The lock screen shows only what does not mix with other apps. */
 const claimLockScreen = () =>
-  setAudioModeAsync({ playsInSilentMode: true, shouldPlayInBackground: true, interruptionMode: 'doNotMix' });
+  setAudioModeAsync({
+    playsInSilentMode: true,
+    shouldPlayInBackground: buildConfig.play_music,
+    interruptionMode: 'doNotMix',
+  });
 const claimAgain = () => void claimLockScreen().catch(() => {});
 
 /** The films' library takes a moment. */
