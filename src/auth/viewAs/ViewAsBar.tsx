@@ -28,7 +28,7 @@ export const ViewAsBar = ({ t }: { t: Translate }) => {
   const isViewingAs = Boolean(isViewingAsUserId);
   const isActive = isViewingAs && !keyboardShown;
   const room = useHeight(isActive ? LAYOUT_HEIGHT : 0);
-  const bar = useHeight(isActive ? viewAsButtonHeight : 0);
+  const bar = useHeight(isActive ? viewAsButtonHeight() : 0);
   const ink = { color: colors.primaryButtonColor };
   const close = () => setIsAsking(false);
 
@@ -40,7 +40,7 @@ export const ViewAsBar = ({ t }: { t: Translate }) => {
             accessibilityRole="button"
             activeOpacity={0.8}
             onPress={() => setIsAsking(true)}
-            style={styles.content}
+            style={[styles.content, { height: viewAsButtonHeight() }]}
           >
             <Text numberOfLines={1} style={[global.viewAsRestoreTitle, ink, styles.text]}>
               {t('viewAs:viewingAs')}{' '}
@@ -82,7 +82,6 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    height: viewAsButtonHeight,
     paddingHorizontal: 50,
   },
   text: { flexShrink: 1 },
