@@ -1,6 +1,6 @@
 import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react-native';
-import { createRef, type ReactNode } from 'react';
-import { DeviceEventEmitter, Text, TextInput } from 'react-native';
+import { createRef, type ComponentRef, type ReactNode } from 'react';
+import { DeviceEventEmitter, Dimensions, Text, TextInput, View } from 'react-native';
 import { GestureHandlerRootView, State } from 'react-native-gesture-handler';
 import { fireGestureHandler, getByGestureTestId } from 'react-native-gesture-handler/jest-utils';
 import { Provider } from 'react-redux';
@@ -41,27 +41,47 @@ test('a card stores the empty state, and marks a stored one only if it holds an 
   expect(stored.at(-1)).toEqual({ ...stored[0], questionCompleted: true });
 });
 
-test.each([
-  [240, 1],
-  [3000, 0],
-])(
-  'the keyboard moves a field of %i points %i times, since a long essay may be corrected at its top',
-  async (height, times) => {
+describe('the keyboard', () => {
+  /** The card's scroll area, and the keyboard that comes over its lower end. */
+  async function openKeyboard() {
     const { result } = await renderHook(() => useFieldAboveKeyboard());
     const scrollTo = jest.fn();
     Object.assign(result.current.innerRef, { current: { scrollTo } });
+    const event = { duration: 0, endCoordinates: { screenX: 0, screenY: 500, width: 390, height: 321 } };
+    for (const name of ['keyboardWillShow', 'keyboardDidShow']) DeviceEventEmitter.emit(name, event);
+    return scrollTo;
+  }
+
+  test.each([
+    [240, 1],
+    [3000, 0],
+  ])('moves a field of %i points %i times, since a long essay may be corrected at its top', async (height, times) => {
     const measured = Promise.withResolvers<void>();
     const measureInWindow = (tell: (...frame: number[]) => void) => {
       tell(0, 900, 390, height);
       measured.resolve();
     };
     jest.spyOn(TextInput.State, 'currentlyFocusedInput').mockReturnValue({ measureInWindow } as never);
-    const event = { duration: 0, endCoordinates: { screenX: 0, screenY: 500, width: 390, height: 321 } };
-    for (const name of ['keyboardWillShow', 'keyboardDidShow']) DeviceEventEmitter.emit(name, event);
+    const scrollTo = await openKeyboard();
     await measured.promise;
     expect(scrollTo).toHaveBeenCalledTimes(times);
-  },
-);
+  });
+
+  test('leaves the blank in sight that has the focus', async () => {
+    const scrollTo = await openKeyboard();
+    await show('cloze');
+    jest
+      .spyOn(View.prototype as ComponentRef<typeof View>, 'measureInWindow')
+      .mockImplementation((tell) => tell(0, 400, 390, 900));
+    const focusAt = (inputEnd: number) =>
+      fireEvent(screen.getByTestId('web-view'), 'message', { nativeEvent: { data: JSON.stringify({ inputEnd }) } });
+    await focusAt(100);
+    expect(scrollTo).not.toHaveBeenCalled();
+    await focusAt(800);
+    const { height } = Dimensions.get('window');
+    expect(scrollTo).toHaveBeenCalledWith({ y: 400 + 800 + 50 - (height - 321) });
+  });
+});
 
 describe('blanks', () => {
   const page = () => screen.getByTestId('web-view');

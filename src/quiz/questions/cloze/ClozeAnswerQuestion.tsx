@@ -1,4 +1,4 @@
-import { useCallback, useMemo, useState } from 'react';
+import { useCallback, useMemo, useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { HtmlRenderer } from '@/content/html/HtmlRenderer';
 import type { ElementProps, HtmlRendererProps } from '@/content/html/types';
@@ -7,6 +7,7 @@ import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { elementDomTempering } from '@/lib/html';
 import { DEVICE_WIDTH, useTheme } from '@/ui/theme';
 import { clozePieces } from '../../answers/forms';
+import { reportFocusInPage } from '../../components/keyboard';
 import { outline } from '../choiceLook';
 import type { QuestionProps } from '../types';
 import { useAnswer } from '../useAnswer';
@@ -14,14 +15,25 @@ import { useLinkPress } from '../useLinkPress';
 import { InputBridgeWebView, type InputBridgeProps } from './InputBridgeWebView';
 import { clozeRules, withInputs } from './page';
 
-type TextProps = Omit<InputBridgeProps, 'source'> &
+type TextProps = Omit<InputBridgeProps, 'source' | 'onInputFocus'> &
   Pick<HtmlRendererProps, 'tagsStyles' | 'baseStyle' | 'domVisitors' | 'renderersProps' | 'renderers'> & {
     source: { html: string } | { questionText: string };
     computedWidth: number;
   };
 
 function ClozeText({ source, computedWidth, ...props }: TextProps) {
-  if ('html' in source) return <InputBridgeWebView {...props} source={source} />;
+  const page = useRef<ComponentRef<typeof View>>(null);
+  if ('html' in source) {
+    const lift = (inputEnd: number) =>
+      reportFocusInPage({
+        measureInWindow: (tell) => page.current?.measureInWindow((x, y, width) => tell(x, y + inputEnd, width, 0)),
+      });
+    return (
+      <View ref={page}>
+        <InputBridgeWebView {...props} source={source} onInputFocus={lift} />
+      </View>
+    );
+  }
   const { tagsStyles, baseStyle, domVisitors, renderersProps, renderers } = props;
   return (
     <HtmlRenderer

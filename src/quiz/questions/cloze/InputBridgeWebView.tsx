@@ -18,7 +18,11 @@ const bridgeScript = tryCatchBlock(`document.sendValueToBridge = function (input
   } catch (notReady) {
     setTimeout(function () { try { post(); } catch (dropped) {} }, 300);
   }
-};`);
+};
+document.addEventListener('focusin', function (event) {
+  var inputEnd = event.target.getBoundingClientRect().bottom + window.scrollY;
+  window.ReactNativeWebView.postMessage(JSON.stringify({ inputEnd: inputEnd }));
+});`);
 
 function parse(text: string): unknown {
   try {
@@ -32,12 +36,22 @@ export interface InputBridgeProps extends Pick<ThemeRecord, 'typography' | 'html
   source: { html: string };
   /** The page may send anything as a name or value. */
   inputChange: (name: unknown, value: unknown) => void;
+  /** Told how far below the top of the page the input ends that has the focus. */
+  onInputFocus: (end: number) => void;
   webViewStyle?: StyleProp<ViewStyle>;
 }
 
 /** A page whose inputs tell the app what is typed. It is drawn once: a reload would take the keyboard away. */
 export const InputBridgeWebView = memo(
-  ({ source, inputChange, typography, htmlStylesCss, htmlAdjustedCss, webViewStyle }: InputBridgeProps) => (
+  ({
+    source,
+    inputChange,
+    onInputFocus,
+    typography,
+    htmlStylesCss,
+    htmlAdjustedCss,
+    webViewStyle,
+  }: InputBridgeProps) => (
     <AutoHeightWebView
       source={source}
       originWhitelist={['*']}
@@ -47,7 +61,9 @@ export const InputBridgeWebView = memo(
       }
       onMessage={({ nativeEvent }) => {
         const message = parse(nativeEvent.data);
-        if (isObject(message) && message.type === INPUT_CHANGE) inputChange(message.inputName, message.inputValue);
+        if (!isObject(message)) return;
+        if (message.type === INPUT_CHANGE) inputChange(message.inputName, message.inputValue);
+        if (typeof message.inputEnd === 'number') onInputFocus(message.inputEnd);
       }}
       initialHeight={20}
       startInLoadingState
