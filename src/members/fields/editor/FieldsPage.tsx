@@ -1,10 +1,11 @@
-import { useMemo } from 'react';
-import { StyleSheet } from 'react-native';
+import { useCallback, useMemo, useRef, type ComponentRef } from 'react';
+import { StyleSheet, type ScrollView } from 'react-native';
 import type { ProfileFieldGroup } from '@/api/records';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { KeyboardAwareScrollContainer } from '@/ui/forms';
 import { useTheme } from '@/ui/theme';
 import { ProfileGroup } from './ProfileGroup';
+import { ScrollFieldsContext } from './RichTextField';
 import type { Draft } from './useDraft';
 
 interface Props {
@@ -22,12 +23,26 @@ export const FieldsPage = ({ group: { id, fields }, draft, paddingTop }: Props) 
     () => ({ handleInput: handleInput(id), handleVisibility: handleVisibility(id) }),
     [id, handleInput, handleVisibility],
   );
+  const page = useRef<ComponentRef<typeof ScrollView>>(null);
+  const offset = useRef(0);
+  const scroll = useCallback((distance: number) => page.current?.scrollTo({ y: offset.current + distance }), []);
   return (
     <KeyboardAwareScrollContainer
+      innerRef={page}
+      onScroll={({ nativeEvent }) => void (offset.current = nativeEvent.contentOffset.y)}
+      scrollEventThrottle={16}
       style={{ backgroundColor: colors.bodyFrontBg }}
       contentContainerStyle={[styles.content, { paddingTop }]}
     >
-      <ProfileGroup {...handlers} fields={fields} values={draft.values[id]} errors={draft.errors[id]} config={config} />
+      <ScrollFieldsContext value={scroll}>
+        <ProfileGroup
+          {...handlers}
+          fields={fields}
+          values={draft.values[id]}
+          errors={draft.errors[id]}
+          config={config}
+        />
+      </ScrollFieldsContext>
     </KeyboardAwareScrollContainer>
   );
 };

@@ -1,12 +1,17 @@
-import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { createContext, use, useEffect, useEffectEvent, useMemo, useRef, useState, type ComponentRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FormattingRow } from '@/content/composer/toolbar/FormattingRow';
 import type { EditorHandle } from '@/content/editor/connection';
 import { withRichText } from '@/content/editor/context';
 import { RichTextEditor } from '@/content/editor/RichTextEditor';
+import { useKeyboard } from '@/ui/device/useKeyboard';
 import { useTheme } from '@/ui/theme';
 
 const MIN_HEIGHT = 130;
+const ABOVE_KEYBOARD = 50;
+
+/** Scrolls all fields up by a distance. */
+export const ScrollFieldsContext = createContext((_distance: number) => {});
 
 interface Props {
   html: string;
@@ -20,13 +25,29 @@ const Field = withRichText(({ html, placeholder, onChange }: Props) => {
   const [initialHtml] = useState(html);
   const [isFocused, setFocused] = useState(false);
   const theme = useMemo(() => ({ background: colors.bodyBg }), [colors.bodyBg]);
+  const scrollFields = use(ScrollFieldsContext);
+  const box = useRef<ComponentRef<typeof View>>(null);
+  const { keyboardShown, coordinates } = useKeyboard();
 
   const tell = useEffectEvent((next: string) => next !== html && onChange(next));
   useEffect(() => editor.current?.on('html-change', (change) => tell(change.html)), []);
 
+  // iPhones lift only their own fields above the keyboard, not those of a web page.
+  async function revealCaret() {
+    const selection = keyboardShown && (await editor.current?.getSelection());
+    const caret = selection && (await editor.current?.getBounds(selection.index));
+    if (!caret) return;
+    box.current?.measureInWindow((_x, y) => {
+      const covered = y + caret.bottom + ABOVE_KEYBOARD - coordinates.end.screenY;
+      if (covered > 0) scrollFields(covered);
+    });
+  }
+  const reveal = useEffectEvent(revealCaret);
+  useEffect(() => void reveal(), [keyboardShown, isFocused]);
+
   return (
     <>
-      <View style={[styles.box, { backgroundColor: colors.bodyBg }]}>
+      <View ref={box} style={[styles.box, { backgroundColor: colors.bodyBg }]}>
         <RichTextEditor
           textInputRef={editor}
           initialHtml={initialHtml}
@@ -49,6 +70,7 @@ const Field = withRichText(({ html, placeholder, onChange }: Props) => {
           `}
           onFocus={() => setFocused(true)}
           onBlur={() => setFocused(false)}
+          onSelectionChange={() => void revealCaret()}
         />
       </View>
       {/* It is as high without its buttons, so that the fields below stay where they are. */}

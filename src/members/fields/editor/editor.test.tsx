@@ -1,4 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import type { ComponentRef } from 'react';
+import { ScrollView, View } from 'react-native';
 import type { ProfileFieldGroup } from '@/api/records';
 import { answer, press } from '@/content/composer/testing';
 import { getExternalCodeSetup } from '@/hooks';
@@ -85,6 +87,22 @@ describe('a group of fields', () => {
     await screen.findByRole('button', { name: 'About', selected: true });
     expect(await save()).toEqual([{ field_id: '5', group_id: '1', value: 'Lund' }]);
     await hasClosed();
+  });
+
+  test('keeps the line in sight that is written in a long text, above the keyboard', async () => {
+    await openEditor();
+    const scrollTo = jest.spyOn(ScrollView.prototype, 'scrollTo').mockImplementation(() => {});
+    const measure = jest.spyOn(View.prototype as ComponentRef<typeof View>, 'measureInWindow');
+    const writeAt = async (top: number) => {
+      measure.mockImplementation((tell) => tell(0, top, 390, 162));
+      for (const event of ['blur', 'focus']) await fireEvent(screen.getByTestId('rich-text-editor'), event);
+      await waitFor(() => expect(measure).toHaveBeenCalled());
+    };
+    await writeAt(400);
+    expect(scrollTo).not.toHaveBeenCalled();
+    await writeAt(600);
+    await waitFor(() => expect(scrollTo).toHaveBeenCalledWith({ y: 172 }));
+    jest.restoreAllMocks();
   });
 
   test('always sends its radio fields, and a change of visibility without a value', async () => {
