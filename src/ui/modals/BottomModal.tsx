@@ -1,4 +1,5 @@
 import { useEffect, type ReactNode } from 'react';
+import { dismissKeyboard } from '@/platform/keyboard';
 import { Portal } from './portal';
 import { SheetWindow, type SheetWindowProps } from './SheetWindow';
 import { usePhase } from './usePhase';
@@ -22,7 +23,12 @@ interface Props {
 export const BottomModal = ({ visible, opening, onClose, onAside, disableSwipe, modalProps, ...props }: Props) => {
   const { onRequestClose, children } = props;
   const { isThere, isOpen, isAside, open, close } = usePhase({ onClosed: onClose, onAside, onLeft: onRequestClose });
-  useEffect(() => (visible ? open() : close()), [visible, opening, open, close]);
+  useEffect(() => {
+    if (!visible) return close();
+    // An iPhone's would cover it: the modal hears only of a keyboard that moves.
+    dismissKeyboard();
+    open();
+  }, [visible, opening, open, close]);
   if (!isThere) return null;
   return (
     <Portal isAside={isAside}>

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { use, type ReactNode } from 'react';
-import { DeviceEventEmitter, Text, TextInput, View } from 'react-native';
+import { DeviceEventEmitter, Keyboard, Text, TextInput, View } from 'react-native';
 import { Provider } from 'react-redux';
 import { legacy_createStore } from 'redux';
 import { setAsker } from '@/api';
@@ -144,6 +144,24 @@ test('a sheet stands on the keyboard of an iPhone; Android’s app ends above it
   });
   await wait(500);
   expect(JSON.stringify(screen.toJSON()).includes('"paddingBottom":301')).toBe(isIos);
+});
+
+test('a modal closes the keyboard before it opens', async () => {
+  const closeKeyboard = jest.spyOn(Keyboard, 'dismiss');
+  const modal = (visible: boolean) => (
+    <Provider store={store}>
+      <PortalHost>
+        <BottomModal visible={visible} onRequestClose={() => {}}>
+          <Text>Choose a day</Text>
+        </BottomModal>
+      </PortalHost>
+    </Provider>
+  );
+  const { rerender } = await render(modal(false));
+  expect(closeKeyboard).not.toHaveBeenCalled();
+  await rerender(modal(true));
+  expect(screen.getByText('Choose a day')).toBeOnTheScreen();
+  expect(closeKeyboard).toHaveBeenCalledTimes(1);
 });
 
 describe('a sheet whose screen is covered by another', () => {
