@@ -121,6 +121,8 @@ export default function NotificationsScreen(props: Props) {
           innerRef={listRef}
           renderItem={renderItem}
           renderScrollComponent={renderSwipeScroller}
+          // New rows should be seen at the top.
+          maintainVisibleContentPosition={{ disabled: true }}
           onScroll={onScroll}
           scrollEventThrottle={1}
           contentOffset={start ? { x: 0, y: start } : undefined}
