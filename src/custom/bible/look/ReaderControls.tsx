@@ -47,7 +47,14 @@ export function ReaderControls(props: ReaderControlsProps) {
 const isNarrow = DEVICE_WIDTH < 360;
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', justifyContent: 'center', gap: 8, paddingHorizontal: 12, paddingBottom: 4 },
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+    gap: 8,
+    paddingHorizontal: 12,
+    paddingBottom: 4,
+  },
   toggle: { flexShrink: 1, minHeight: 44, justifyContent: 'center' },
   pill: {
     paddingHorizontal: isNarrow ? 8 : 14,
