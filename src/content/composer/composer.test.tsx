@@ -8,7 +8,7 @@ import { mediaUploadRequested } from '@/media/uploads/actions';
 import { playPhone, shownAlert, waitForAlert } from '@/platform/testing';
 import { makeAction } from '@/store/action';
 import { changeNetworkStatus } from '@/store/slices/network';
-import { getInitialGif } from './attachments/stored';
+import { getInitialGif, unfinishedOf } from './attachments/stored';
 import { answer, picked, press, setUpComposer } from './testing';
 import { KeyboardOptions } from './toolbar/KeyboardOptions';
 
@@ -161,6 +161,7 @@ describe('attachments', () => {
     await answer('Gallery');
     await act(async () => composer.page().pickVideo());
     expect(screen.getAllByLabelText('Uploading')).toHaveLength(1);
+    expect(unfinishedOf(composer.page())).toBeUndefined();
     await press('Post');
     await act(async () => finish());
     await waitFor(() => expect(composer.page()).toMatchObject({ isUploading: false, tqVideos: [{}] }));

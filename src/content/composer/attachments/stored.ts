@@ -86,7 +86,8 @@ export const hasAttachment = ({ tqMedia, tqVideos, tqFiles, gifParam }: Attachme
 export function unfinishedOf(api: AttachmentsApi): Unfinished | undefined {
   const { preparing, tqMediaLocal, tqVideosLocal, tqFilesLocal } = api;
   const photos = preparing.photos.length + tqMediaLocal.length;
-  const videos = preparing.videos.length + tqVideosLocal.length;
+  // One without an address may not even be chosen yet.
+  const videos = preparing.videos.filter(Boolean).length + tqVideosLocal.length;
   const documents = tqFilesLocal.map(({ name }) => name);
   return photos + videos + documents.length ? { photos, videos, documents } : undefined;
 }

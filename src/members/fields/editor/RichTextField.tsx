@@ -34,7 +34,7 @@ const Field = withRichText(({ html, placeholder, onChange }: Props) => {
 
   // iPhones lift only their own fields above the keyboard, not those of a web page.
   async function revealCaret() {
-    const selection = keyboardShown && (await editor.current?.getSelection());
+    const selection = keyboardShown && isFocused && (await editor.current?.getSelection());
     const caret = selection && (await editor.current?.getBounds(selection.index));
     if (!caret) return;
     box.current?.measureInWindow((_x, y) => {

@@ -2,7 +2,9 @@ package phone
 
 import com.facebook.react.modules.network.OkHttpClientProvider
 import java.io.IOException
+import java.net.ConnectException
 import java.net.ProtocolException
+import java.net.SocketTimeoutException
 import java.util.concurrent.TimeUnit.SECONDS
 import okhttp3.HttpUrl
 import okhttp3.Interceptor
@@ -42,12 +44,22 @@ private val sentOnce = Interceptor { chain ->
   }
 }
 
+/** React Native would tell the app of a timeout. After a missing network, which a dead address is like, it asks again. */
+private val deadAsOffline = Interceptor { chain ->
+  try {
+    chain.proceed(chain.request())
+  } catch (error: SocketTimeoutException) {
+    throw ConnectException(error.message)
+  }
+}
+
 /** For the app's own requests and for its pictures, whose libraries ask React Native for a client when they start. */
 internal fun keepTokenOnSite() {
   OkHttpClientProvider.setOkHttpClientFactory {
     OkHttpClientProvider.createClientBuilder()
       // Without it, a dead address of the site holds up the next one for two minutes.
       .connectTimeout(10, SECONDS)
+      .addInterceptor(deadAsOffline)
       .addNetworkInterceptor(tokenOnSite)
       .addNetworkInterceptor(sentOnce)
       .build()
