@@ -127,7 +127,7 @@ const facebookToken = ({ social_login: social }: Fields) =>
 /** The crash reporter passes over any other key without a word, and would never report anything. */
 const crashReportsKey = ({ bugsnag_bug_reports: reports }: Fields) =>
   isRecord(reports) && (reports.is_enabled_ios || reports.is_enabled_android)
-    ? secret('the address (DSN) that the service names, or ""', /^(https?:\/\/\w+@[^/\s]+\/\S+)?$/)(
+    ? secret('the address (DSN) that the service names, or ""', /^(https?:\/\/\w+(:\w*)?@[^/\s]+\/\S+)?$/)(
         reports.project_notifier_api_key,
         'bugsnag_bug_reports.project_notifier_api_key',
       )

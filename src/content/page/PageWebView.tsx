@@ -70,7 +70,7 @@ export function PageWebView({ navigation, url, index, source, links, ...props }:
   const isLoading = useRef(false);
   // Android would take every move down the page for a pull.
   const [isAtTop, setAtTop] = useState(true);
-  // It sees only how far the page itself has scrolled, and a reload would lose what was written there.
+  // Android sees only how far the page itself has scrolled: scrolling up in a form within it would reload the page.
   const [scrollsInside, setScrollsInside] = useState(false);
 
   // A reload repeats the first request, so with a newer token the page is asked for afresh.
@@ -117,7 +117,7 @@ export function PageWebView({ navigation, url, index, source, links, ...props }:
   };
   return (
     <ScrollView
-      // Of two that would scroll to their top, a tap on an iPhone's clock moves neither: that is for the page.
+      // With two scroll views that answer it, a tap on an iPhone's clock scrolls neither. The page should.
       scrollsToTop={false}
       style={styles.fill}
       contentContainerStyle={[styles.fill, { paddingBottom: props.bottomSpace }]}
