@@ -161,6 +161,7 @@ describe('attachments', () => {
     await answer('Gallery');
     await act(async () => composer.page().pickVideo());
     expect(screen.getAllByLabelText('Uploading')).toHaveLength(1);
+    // The app can't tell it from a picker that is only open.
     expect(unfinishedOf(composer.page())).toBeUndefined();
     await press('Post');
     await act(async () => finish());

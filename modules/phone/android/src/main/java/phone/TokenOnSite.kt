@@ -44,7 +44,7 @@ private val sentOnce = Interceptor { chain ->
   }
 }
 
-/** React Native would tell the app of a timeout. After a missing network, which a dead address is like, it asks again. */
+/** React Native reports a dead address as a timeout. As a lost network, the app asks again after a change of network. */
 private val deadAsOffline = Interceptor { chain ->
   try {
     chain.proceed(chain.request())
