@@ -1,3 +1,5 @@
+import { processColor } from 'react-native';
+
 type Rgb = [red: number, green: number, blue: number];
 
 const rgbForm = /^rgba?\((\d+),\s*(\d+),\s*(\d+)(?:,\s*\d*\.?\d+)?\)$/;
@@ -15,6 +17,10 @@ const readColor = (color: string): Rgb | undefined => {
   if (hex) return fromHex(hex[1]!);
   return rgbForm.exec(color)?.slice(1, 4).map(Number) as Rgb | undefined;
 };
+
+/** Whether phones paint it. They read no variables and no words such as "inherit". */
+export const isReadableColor = (color: unknown): color is string =>
+  typeof color === 'string' && (processColor(color) ?? undefined) !== undefined;
 
 const MID_BRIGHTNESS = 127.5;
 

@@ -22,12 +22,15 @@ test.each([
   ['0px', 0],
   ['21', 21],
   [12, 12],
+  [{ top: '4px' } as unknown as string, 17],
 ])('the text length %s is %s', (length, size) => {
   expect(styles.convertUnitLengthToNativeLength(length)).toBe(size);
 });
 
 test('styles, corners and colour classes come in native terms', () => {
   expect(styles.cleanBlockStyle({ color: '' })).toEqual({ fontSize: 17, lineHeight: 24.99 });
+  // Android ends the app over letters without a size.
+  expect(styles.cleanBlockStyle({ fontSize: '0px' })).toEqual({});
   expect(styles.cleanBlockStyle({ radius: { topLeft: '4px' } })).toMatchObject({
     borderTopLeftRadius: 4,
     borderTopRightRadius: 0,

@@ -41,8 +41,9 @@ const textUnits = { rem: DEVICE_HEIGHT * 0.021, em: DEVICE_HEIGHT * 0.0232, ...f
 export function convertUnitLengthToNativeLength(length: CssLength): number;
 export function convertUnitLengthToNativeLength(length?: CssLength | null): number | undefined;
 export function convertUnitLengthToNativeLength(length?: CssLength | null) {
-  if (typeof length !== 'string') return length ?? undefined;
-  return inUnits(length, textUnits) ?? (Number(length) || USUAL_FONT_SIZE);
+  if (length === null || length === undefined || typeof length === 'number') return length ?? undefined;
+  // Some sites have a record here.
+  return inUnits(String(length), textUnits) ?? (Number(length) || USUAL_FONT_SIZE);
 }
 
 const corners = [
@@ -75,9 +76,14 @@ const radiiOf = (radius?: CssRadius): Radii => {
   );
 };
 
+/** Authors hide a text by this. Android ends the app over it. */
+const isHiding = (name: string, value: unknown) => value === 0 && (name === 'fontSize' || name === 'lineHeight');
+
 /** A style without its empty entries, so that it hides nothing of the styles that it is laid over. */
 export const withoutEmpty = <Style extends object>(style: Style) =>
-  Object.fromEntries(Object.entries(style).filter(([, value]) => (value ?? '') !== '')) as {
+  Object.fromEntries(
+    Object.entries(style).filter(([name, value]) => (value ?? '') !== '' && !isHiding(name, value)),
+  ) as {
     [Name in keyof Style]?: NonNullable<Style[Name]>;
   };
 

@@ -166,6 +166,21 @@ describe('texts', () => {
       paragraph('Words', { fontFamily: 'Courier', textShadowRadius: 3, opacity: 0.5, columns: 2 }),
       { fontFamily: 'Courier', textShadowRadius: 3 },
     ],
+    [
+      'a paragraph with records in place of numbers',
+      paragraph('Words', {
+        fontSize: { phone: 12 },
+        borderTopWidth: { width: '1px' },
+        padding: { top: '1px' },
+        fontVariant: ['small-caps'],
+      }),
+      { fontSize: 17, fontVariant: ['small-caps'] },
+    ],
+    [
+      'a paragraph whose letters have no size',
+      paragraph('Words', { fontSize: '0px' }),
+      { fontSize: expect.closeTo(16, 0) },
+    ],
     ['a colour class', paragraph('A <mark class="has-tomato-color">Words</mark>'), { color: '#c2402a' }],
     ['a word’s own style', paragraph('A <span style="color:#333333">Words</span>'), { color: '#333333' }],
     [

@@ -21,7 +21,11 @@ type Look = ReturnType<typeof cleanBlockStyle>;
 const lookOf = ({ block: { style }, global }: BlockRenderProps): Look => {
   if (!style) return {};
   const fontSize = style.fontSize || style.parent_style?.fontSize || global.textHtml.fontSize;
-  return cleanBlockStyle({ ...mergedStyle(style), fontSize });
+  const look = cleanBlockStyle({ ...mergedStyle(style), fontSize });
+  // Android ends the app over a record in place of a number. Only a shadow's offset is one.
+  return Object.fromEntries(
+    Object.entries(look).filter(([name, value]) => !isObject(value) || name.endsWith('Offset')),
+  );
 };
 
 const pick = (look: Look, names: RegExp): TextStyle =>

@@ -9,10 +9,12 @@ import { setUpApp } from '@/app/testing';
 import { HtmlRenderer } from './HtmlRenderer';
 import * as renderers from './renderers';
 
-/** Huge, negative, infinite, empty and self-referring; the last two are names that every JavaScript object has. */
+/**
+ * Huge, negative, infinite, empty, relative and self-referring; the last two are names that every JavaScript object has.
+ */
 const values =
   '90000px|9000%|99999999999|0x7fffffff|1/99999|72px/900 Arial|-90000px|-1|0||Infinity|-Infinity|1e999|NaN|#self|' +
-  'url(#self)|constructor|__proto__';
+  'auto|1%|url(#self)|constructor|__proto__';
 const addresses =
   '#self|/|//|?|http://[|a:b|javascript:a()|file:///a|/a.svg|/a.svg?b|data:text/html,<iframe src=/>|' +
   'data:image/svg+xml,<svg><use href=%23a id=a /></svg>';
@@ -71,10 +73,13 @@ interface NativeView {
 const isTooMuch = (value: unknown) =>
   (typeof value === 'number' || /^\S*\d%$/.test(String(value))) && !(Math.abs(parseFloat(String(value))) < 10_000);
 
+/** Android ends the app over any other value of these. */
+const needsNumber = (name: string) => /^(fontSize|lineHeight|letterSpacing|opacity|border.*Width)$/.test(name);
+
 function uncheckedIn({ type, props: { style, ...props }, children }: NativeView): string[] {
   const numbers = Object.entries(props).filter(([, value]) => typeof value === 'number');
-  const unchecked = [...numbers, ...Object.entries(StyleSheet.flatten(style) ?? {})].filter(([, value]) =>
-    isTooMuch(value),
+  const unchecked = [...numbers, ...Object.entries(StyleSheet.flatten(style) ?? {})].filter(
+    ([name, value]) => isTooMuch(value) || (needsNumber(name) && value !== undefined && typeof value !== 'number'),
   );
   return [
     // The views of drawings take no checked values: what others drew never gets there.

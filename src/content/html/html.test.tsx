@@ -103,6 +103,17 @@ test('an author’s styles draw nothing over what lies around the text', async (
   expect(screen.getByTestId('web-view').props.style).toContainEqual(expect.objectContaining({ height: 99 }));
 });
 
+test.each([
+  ['windowtext', '#eeeeee'],
+  ['inherit !important', '#eeeeee'],
+  ['var(--ink)', '#eeeeee'],
+  ['#336699 !important', '#336699'],
+  ['rebeccapurple! important', 'rebeccapurple'],
+])('on a dark site, words in the colour "%s" are %s', async (written, color) => {
+  await show(html(`<p style="color: ${written}">Words</p>`, { baseStyle: { color: '#eeeeee' } }));
+  expect(screen.getByText('Words')).toHaveStyle({ color });
+});
+
 test.each(['ltr', 'rtl'])('a text stands on the side that its author chose (%s)', async (direction) => {
   mockDirection = direction;
   await show(html('<p style="text-align: right; color: red">a</p><p style="text-align:left">b</p>'));

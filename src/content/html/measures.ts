@@ -1,4 +1,5 @@
 import { isDomText, type Element } from '@native-html/render';
+import { isReadableColor } from '@/lib/colors';
 
 type Range = readonly [least: number, most: number];
 
@@ -55,6 +56,11 @@ function measuresIn(name: string, value: string): number[] {
   return name === 'aspectratio' ? [width / height] : measures;
 }
 
+/** The library lets these through, where Android ends the app over all but numbers. */
+const isNoNumber = (name: string, value: string) =>
+  /^(fontsize|lineheight|letterspacing|border.*width)$/.test(name) &&
+  (value.includes('auto') || (name === 'letterspacing' && value.endsWith('%')));
+
 /** Names that every JavaScript object has: the library would find them in its tables. */
 const isBuiltIn = (word: string) => word in Object.prototype;
 
@@ -78,6 +84,9 @@ export function createMeasureCheck() {
 
   const isKept = (name: string, value: string): boolean => {
     const plainName = name.replaceAll('-', '').toLowerCase();
+    if (isNoNumber(plainName, value)) return false;
+    // The text would be black, also on a dark site.
+    if (plainName === 'color' && !isReadableColor(value)) return false;
     const range = styleRanges.find(([names]) => names.test(plainName))?.[1];
     if (!range) return !isBuiltIn(name) && !isBuiltIn(value);
     const measures = measuresIn(plainName, value);
@@ -99,6 +108,8 @@ export function createMeasureCheck() {
     if (attribs.style) {
       attribs.style = attribs.style
         .split(';')
+        // The library would take it for a part of the value.
+        .map((declaration) => declaration.replace(/!\s*important\s*$/i, ''))
         .filter((declaration) => {
           const [name = '', value = ''] = declaration.split(':');
           return isKept(name.trim(), value.trim());

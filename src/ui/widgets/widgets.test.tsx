@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef, type PropsWithChildren } from 'react';
-import { ScrollView, Text } from 'react-native';
+import { ScrollView, StyleSheet, Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { legacy_createStore } from 'redux';
 import { getExternalCodeSetup, resetExternalCodeSetup } from '@/hooks';
@@ -92,6 +92,18 @@ test.each<[string, object, boolean]>([
     </GradientView>,
   );
   expect(screen.queryByText('Quote') !== null).toBe(isThere);
+});
+
+test.each([
+  ['linear-gradient(135deg,rgba(6,147,227,1) 0%,rgb(155,81,224) 100%)', true],
+  ['radial-gradient(circle at center, white, #000)', true],
+  ['linear-gradient(red)', false],
+  ['linear-gradient(to right, rgba(0, 0, 0, 0.5) 20%)', false],
+  ['linear-gradient(red, blue), radial-gradient(circle at center, red)', false],
+])('Android gets no gradient of a single colour: %s is drawn: %s', async (gradientString, isDrawn) => {
+  await render(<GradientView gradientString={gradientString} testID="gradient" />);
+  const { backgroundImage } = StyleSheet.flatten(screen.getByTestId('gradient').props.style) ?? {};
+  expect(backgroundImage).toBe(isDrawn ? gradientString : undefined);
 });
 
 test.each([
