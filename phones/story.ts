@@ -1,7 +1,6 @@
 import assert from 'node:assert/strict';
 import { execFile } from 'node:child_process';
 import { globSync } from 'node:fs';
-import { devNull } from 'node:os';
 import { test } from 'node:test';
 import { promisify } from 'node:util';
 import { loginStops, readStops, type Stop } from '../e2e/tour/stops.ts';
@@ -194,7 +193,15 @@ export function playOn(os: Os) {
       }
     });
 
-  const compiled = promisify(execFile)(compiler, ['-emit-binary', '-O0', '-w', '-out', devNull, bundle]);
+  // Not into /dev/null: the compiler replaces the file that it is given.
+  const compiled = promisify(execFile)(compiler, [
+    '-emit-binary',
+    '-O0',
+    '-w',
+    '-out',
+    `dist/phones/${os}.hbc`,
+    bundle,
+  ]);
   // Until its test comes, nobody waits for it.
   compiled.catch(() => undefined);
 
