@@ -1,3 +1,4 @@
+import buildConfig from 'build-config';
 import { randomUUID } from 'expo-crypto';
 import { useMemo, useRef, useState, type Ref } from 'react';
 import { PixelRatio, type GestureResponderEvent, type NativeSyntheticEvent } from 'react-native';
@@ -43,6 +44,15 @@ const isAsset = (source: unknown) => typeof source === 'number';
 const isLocal = (source: Source) =>
   isAsset(source) || (source !== undefined && isFile('html' in source ? source.baseUrl : source.uri));
 
+/** iOS takes an address without a host for a file, and the app ends over any that is none, as `about:blank` or `tel:1`. */
+const endsIos = (url = '') => isIos && /^[a-z][a-z\d+.-]*:(?!\/\/[^/?#])/i.test(url) && !isFile(url);
+
+/** Both phones refuse pictures, sounds and films that aren't encrypted, unless the build allows them. */
+const allowsPlainHttp = buildConfig.security.cleartext_traffic_enabled || buildConfig.app_type === 'dev';
+const securedMedia = allowsPlainHttp
+  ? ''
+  : '<meta http-equiv="Content-Security-Policy" content="upgrade-insecure-requests">';
+
 /**
  * On Android, injected scripts run after the first ones of the page. So a page of the app's own has the script in it, and
  * what such a page may lead to, which could take what it sends, is heard by another secret, which proves no press.
@@ -50,13 +60,11 @@ const isLocal = (source: Source) =>
 function useGuarded(given: Source) {
   const [secret] = useState(randomUUID);
   const [laterSecret] = useState(randomUUID);
-  const source = useMemo(
-    () =>
-      given && !isAsset(given) && 'html' in given
-        ? { ...given, html: putFirst(pageScriptElement(secret), given.html) }
-        : given,
-    [given, secret],
-  );
+  const source = useMemo(() => {
+    if (!given || isAsset(given)) return given;
+    if ('html' in given) return { ...given, html: putFirst(pageScriptElement(secret) + securedMedia, given.html) };
+    return endsIos(given.uri) ? { html: '' } : given;
+  }, [given, secret]);
   return { source, secret, laterSecret, isLate: !isIos && source !== given };
 }
 

@@ -19,6 +19,20 @@ const script = `function (secret) {
     value: Object.defineProperty({}, 'postMessage', { value: function (message) { tell('message ' + message); } }),
   });
   window.addEventListener('click', function (event) { if (event.isTrusted) tell('press'); }, true);
+  if (!handlers) return;
+  // iOS ends the app over a window of the page that can't open: behind other apps, and while the one closes in which a
+  // file was chosen.
+  var alert = window.alert, confirm = window.confirm, prompt = window.prompt;
+  var chosenAt = 0;
+  function noteChoice(event) { if (event.target.type === 'file') chosenAt = Date.now(); }
+  ['input', 'change', 'cancel'].forEach(function (name) { window.addEventListener(name, noteChoice, true); });
+  function canOpen() { return !document.hidden && Date.now() - chosenAt >= 1000; }
+  window.alert = function (text) {
+    if (canOpen()) alert.call(window, text);
+    else setTimeout(function () { window.alert(text); }, 1000);
+  };
+  window.confirm = function (text) { return canOpen() && confirm.call(window, text); };
+  window.prompt = function (text, given) { return canOpen() ? prompt.call(window, text, given) : null; };
 }`;
 
 export const pageScript = (secret: string): string => `(${script})(${toScriptLiteral(secret)});`;

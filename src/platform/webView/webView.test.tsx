@@ -17,7 +17,7 @@ const send = (event: string, data?: unknown) => fireEvent(view(), event, { nativ
 test('a page is heard, the frames in it are not', async () => {
   const onMessage = jest.fn();
   await render(<WebView source={{ html: '<!DOCTYPE html><html><head><title>a</title>' }} onMessage={onMessage} />);
-  expect(view().props.source.html).toMatch(/^<!DOCTYPE html><html><head><script>.*<\/script><title>/s);
+  expect(view().props.source.html).toMatch(/^<!DOCTYPE html><html><head><script>.*<\/script><meta [^>]*><title>/s);
   await send('message', 'size');
   await send('frameMessage', 'size');
   await send('frameMessage', 'press');
@@ -65,7 +65,7 @@ test.each([
   const clicks: ((event: object) => void)[] = [];
   const window = {
     ...phone({ postMessage: (text: string) => sent.push(text) }),
-    addEventListener: (_type: string, listener: () => void) => clicks.push(listener),
+    addEventListener: (type: string, listener: () => void) => type === 'click' && clicks.push(listener),
   };
   const thief = `
     var steal = function () { loot([].join.call(arguments)); };
@@ -265,4 +265,50 @@ describe('a page that the phone has ended', () => {
     await end();
     expect(view()).toBe(first);
   });
+});
+
+test.each([
+  ['about:blank', true],
+  ['tel:+49301234', true],
+  ['https:///film', true],
+  ['https://site.example', false],
+  ['whatsapp://send?text=a', false],
+  ['file:///documents/map.html', false],
+])('an iPhone isn’t given %s, over which the app would end: %s', async (uri, isRefused) => {
+  await render(<WebView source={{ uri }} />);
+  expect(view().props.source).toEqual(isIos && isRefused ? { html: '' } : { uri });
+});
+
+test('pictures without encryption, which phones refuse, are asked for with it', async () => {
+  await render(<WebView source={{ html: '<p><img src="http://site.example/a.png">' }} />);
+  expect(view().props.source.html).toMatch(/<\/script><meta [^>]*"upgrade-insecure-requests"><p>/);
+});
+
+test('on iOS a page’s alert waits until it can open, and a question is declined meanwhile', () => {
+  jest.useFakeTimers();
+  const opened: string[] = [];
+  const open = (text: string) => opened.push(text) > 0;
+  const choices: ((event: object) => void)[] = [];
+  const document = { hidden: true };
+  const window = {
+    webkit: { messageHandlers: {} },
+    ReactNativeWebView: { postMessage() {} },
+    addEventListener: (name: string, listener: () => void) => name === 'change' && choices.push(listener),
+    alert: open,
+    confirm: open,
+    prompt: open,
+  };
+  runInNewContext(pageScript('secret '), { window, document, setTimeout, Date });
+  window.alert('Behind another app');
+  jest.advanceTimersByTime(5000);
+  expect([window.confirm('Leave?'), window.prompt('Name?'), opened]).toEqual([false, null, []]);
+  document.hidden = false;
+  jest.advanceTimersByTime(1000);
+  expect(opened).toEqual(['Behind another app']);
+
+  choices.forEach((listener) => listener({ target: { type: 'file' } }));
+  window.alert('Too large');
+  expect([window.confirm('Replace?'), opened.length]).toEqual([false, 1]);
+  jest.advanceTimersByTime(1000);
+  expect([window.confirm('Replace?'), opened]).toEqual([true, ['Behind another app', 'Too large', 'Replace?']]);
 });
