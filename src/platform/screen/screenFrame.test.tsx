@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { NavigationBar } from 'expo-navigation-bar';
-import { Keyboard, Text, TextInput, type EmitterSubscription } from 'react-native';
+import { Keyboard, StatusBar, Text, TextInput, type EmitterSubscription } from 'react-native';
 import { isAndroid } from '../os';
 import { ScreenFrame, setNavigationBar, setStatusBar } from './index';
 import { SoftInputMode } from '../softInput';
@@ -37,6 +37,27 @@ test('the app ends where Android’s bars and keyboard begin', async () => {
   expect(Number(below())).toBe(bar);
   await act(async () => SoftInputMode.set(SoftInputMode.ADJUST_RESIZE));
   expect(Number(below())).toBe(bar + 300);
+  // A keyboard that floats
+  await act(async () => listeners.keyboardDidShow?.({ endCoordinates: { height: -48 } }));
+  expect(Number(below())).toBe(bar);
+});
+
+test('a new window of the running app on Android gets the look of both bars and the keyboard’s mode', async () => {
+  if (!isAndroid) return;
+  setStatusBar({ content: 'dark' });
+  setNavigationBar('#445566', 'light');
+  SoftInputMode.set(SoftInputMode.ADJUST_PAN);
+  const told: unknown[] = [];
+  jest.spyOn(StatusBar, 'setBarStyle').mockImplementation((style) => void told.push(style));
+  jest.spyOn(NavigationBar, 'setStyle').mockImplementation((style) => void told.push(style));
+  jest.spyOn(SoftInputMode, 'set').mockImplementation((mode) => void told.push(mode));
+  jest.useFakeTimers();
+  await render(<ScreenFrame>{null}</ScreenFrame>);
+  await act(async () => jest.advanceTimersByTime(1));
+  // The library drops a call that repeats the last one.
+  expect(told).toEqual(['dark-content', 'dark', 'light', SoftInputMode.ADJUST_PAN]);
+  jest.useRealTimers();
+  jest.restoreAllMocks();
 });
 
 test('the field that catches Android’s stray focus lets it go, but not for ever where it comes straight back', async () => {

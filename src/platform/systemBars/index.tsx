@@ -10,7 +10,7 @@ import {
 import { layoutProps } from '../layoutProps';
 import { makeListeners } from '@/lib/listeners';
 import { isAndroid } from '../os';
-import { isResizing, onSoftInputChange } from '../softInput';
+import { isResizing, onSoftInputChange, SoftInputMode } from '../softInput';
 
 /** The colour of the symbols in a bar: dark ones on a light bar. */
 export type BarContent = 'dark' | 'light';
@@ -22,6 +22,7 @@ export type StatusBarLook = {
 };
 
 let colors = { status: 'transparent', navigation: 'transparent' };
+const contents: { status?: BarContent; navigation?: BarContent } = {};
 const listeners = makeListeners();
 
 function changeColors(change: Partial<typeof colors>) {
@@ -31,7 +32,10 @@ function changeColors(change: Partial<typeof colors>) {
 
 /** Changes what is named and leaves the rest. */
 export function setStatusBar({ content, color, hidden }: StatusBarLook): void {
-  if (content) StatusBar.setBarStyle(`${content}-content`, true);
+  if (content) {
+    contents.status = content;
+    StatusBar.setBarStyle(`${content}-content`, true);
+  }
   if (hidden !== undefined) StatusBar.setHidden(hidden, 'fade');
   if (color) changeColors({ status: color });
 }
@@ -39,16 +43,30 @@ export function setStatusBar({ content, color, hidden }: StatusBarLook): void {
 /** Android's bar at the bottom of the screen; iOS has none. */
 export function setNavigationBar(color: string, content: BarContent): void {
   if (!isAndroid) return;
+  contents.navigation = content;
   // Its types say that a style names the bar. Its native code takes it for the symbols, as we do.
   if (Platform.OS === 'android') NavigationBar.setStyle(content);
   changeColors({ navigation: color });
+}
+
+/** Android may give the running app a new window, as after a change of the text size, which knows none of this yet. */
+function tellNewWindow() {
+  const { status, navigation } = contents;
+  setStatusBar({ content: status });
+  if (navigation) {
+    // The library passes on only what differs from its last call.
+    setNavigationBar(colors.navigation, navigation === 'dark' ? 'light' : 'dark');
+    setNavigationBar(colors.navigation, navigation);
+  }
+  SoftInputMode.set(isResizing() ? SoftInputMode.ADJUST_RESIZE : SoftInputMode.ADJUST_PAN);
 }
 
 function useKeyboardHeight() {
   const [height, setHeight] = useState(0);
   useEffect(() => {
     const subscriptions = [
-      Keyboard.addListener('keyboardDidShow', ({ endCoordinates }) => setHeight(endCoordinates.height)),
+      // Less than nothing for a keyboard that floats: Android takes the bar's height from it.
+      Keyboard.addListener('keyboardDidShow', ({ endCoordinates }) => setHeight(Math.max(0, endCoordinates.height))),
       Keyboard.addListener('keyboardDidHide', () => setHeight(0)),
     ];
     return () => subscriptions.forEach((subscription) => subscription.remove());
@@ -93,6 +111,11 @@ function BetweenBars({ children }: { children: ReactNode }) {
   const keyboardHeight = useKeyboardHeight();
   const lifted = useSyncExternalStore(onSoftInputChange, isResizing) ? keyboardHeight : 0;
   const clear = { top: 0, right: 0, bottom: 0, left: 0 };
+  useEffect(() => {
+    // On Android a timer waits until there is a window.
+    const timer = setTimeout(tellNewWindow);
+    return () => clearTimeout(timer);
+  }, []);
   return (
     <>
       <FocusCatcher />
