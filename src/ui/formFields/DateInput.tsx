@@ -23,6 +23,12 @@ interface Props {
 }
 
 /**
+ * Before 1970 the app's JavaScript and the phone's picker may count an hour apart, since only the picker knows the clocks
+ * of those years. At noon both are on the same day.
+ */
+const atNoon = (day: Date) => new Date(new Date(day).setHours(12, 0, 0, 0));
+
+/**
  * A field that holds a date, which is chosen as on the phone: in place on iOS, in a dialog on Android. Until one is
  * chosen it shows today's, as the phones' pickers do, unless it has a placeholder.
  */
@@ -36,7 +42,7 @@ export const DateInput = ({ config, handleDateInput, oldValue, dateFormate = 'L'
   const picker = (
     <DatePicker
       mode="date"
-      value={shown ?? today}
+      value={atNoon(shown ?? today)}
       takesShown={props.isRequired && !shown}
       earliest={props.minDate}
       latest={props.maxDate}

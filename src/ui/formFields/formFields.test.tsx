@@ -201,7 +201,7 @@ describe('dates', () => {
   });
 
   test('are picked with the phone’s own picker, in place on iOS and in a dialog on Android', async () => {
-    const [onInput, picked] = [jest.fn(), new Date(2003, 4, 5)];
+    const [onInput, picked] = [jest.fn(), new Date(2003, 4, 5, 12)];
     const picker = () => screen.queryByTestId('date-picker');
     await render(<DateInput config={{ language: 'en' }} minDate={new Date(1950, 0, 1)} handleDateInput={onInput} />);
     expect(Boolean(picker())).toBe(isIos);
@@ -213,6 +213,17 @@ describe('dates', () => {
     expect([picker()?.props.value, screen.queryByText('05/05/2003')?.children]).toEqual(
       isIos ? [picked, undefined] : [undefined, ['05/05/2003']],
     );
+  });
+
+  test('before 1970 are the same day on the clocks of the phone’s picker', async () => {
+    const birthday = new Date(1961, 5, 30);
+    await render(<DateInput config={{}} oldValue={birthday} handleDateInput={jest.fn()} />);
+    if (!isIos) await fireEvent.press(screen.getByRole('button'));
+    const given: Date = screen.getByTestId('date-picker').props.value;
+    const anHour = 60 * 60 * 1000;
+    for (const apart of [-anHour, 0, anHour]) {
+      expect(new Date(given.getTime() + apart).toDateString()).toBe(birthday.toDateString());
+    }
   });
 
   test('from one to another are described once', async () => {
