@@ -1,4 +1,4 @@
-import { getUrlPathName, isSameSite, mayCarryOwnToken, mayCarryToken } from './urls';
+import { getUrlPathName, isSameSite, mayCarryOwnToken, mayCarryToken, securedAddress } from './urls';
 
 test.each([
   ['https://site.example:8080/a', 'https://SITE.example/b', true],
@@ -26,6 +26,13 @@ test.each([
 ])('may %s carry the token of %s: %s', (url, siteUrl, may) => {
   expect(mayCarryToken(url, siteUrl)).toBe(may);
 });
+
+test.each([
+  ['//a.example/b.png', 'https://garden.example', 'https://a.example/b.png'],
+  ['//a.example/b.png', 'http://garden.example', 'http://a.example/b.png'],
+  ['http://garden.example/b.png', 'https://garden.example', 'https://garden.example/b.png'],
+  ['/b//c.png', 'https://garden.example', '/b//c.png'],
+])('%s on %s leads to %s', (url, siteUrl, address) => expect(securedAddress(url, siteUrl)).toBe(address));
 
 const user = 'wp/v2/users/7';
 test.each([

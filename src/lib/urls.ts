@@ -17,9 +17,14 @@ export const isSameSite = (one: string, other: string): boolean => {
   return host !== undefined && host === getHostUrl(other) && ![one, other].some(hasUnclearHost);
 };
 
-/** Old content links to a secure site by "http:", where the member's token would travel in the clear. */
-export const securedAddress = (url: string, siteUrl: string): string =>
-  /^https:/i.test(siteUrl) && isSameSite(url, siteUrl) ? url.replace(/^\s*http:/i, 'https:') : url;
+/**
+ * Old content links to a secure site by "http:", where the member's token would travel in the clear. An address that
+ * begins with "//" takes the site's own scheme, as in a browser.
+ */
+export const securedAddress = (url: string, siteUrl: string): string => {
+  const address = url.replace(/^\s*(?=\/\/)/, /^http:/i.test(siteUrl) ? 'http:' : 'https:');
+  return /^https:/i.test(siteUrl) && isSameSite(address, siteUrl) ? address.replace(/^\s*http:/i, 'https:') : address;
+};
 
 const decodedOnce = (text: string) =>
   text.replace(/%([\da-f]{2})/gi, (_, code: string) => String.fromCharCode(Number.parseInt(code, 16)));
@@ -80,7 +85,10 @@ export const getFormattedUrl = (text?: string | null): string => (text ?? '').re
 export const getBaseUrl = (url: string): string =>
   `https://${/^(?:[a-z]+:)?\/\/(?:[^/?#]*@)?([^/?#]*)/i.exec(url)?.[1] ?? ''}`;
 
-const decode = (text: string) => {
+/** An address as a pressed link gives it, which has "%C3%BC" where its text may have "ü". */
+export const pressedAddress = (url: string): string => (URL.canParse(url) ? new URL(url).href : url);
+
+export const decode = (text: string): string => {
   try {
     return decodeURIComponent(text);
   } catch {

@@ -7,5 +7,6 @@ import { buildConfig, isTestApp } from './buildConfig';
  */
 export const loadableAddress = (url: string, siteUrl: string): string => {
   const isRefused = /^https:/i.test(siteUrl) && !isTestApp() && !buildConfig.security.cleartext_traffic_enabled;
-  return isRefused ? url.replace(/^\s*http:/i, 'https:') : securedAddress(url, siteUrl);
+  const address = securedAddress(url, siteUrl);
+  return isRefused ? address.replace(/^\s*http:/i, 'https:') : address;
 };

@@ -44,6 +44,9 @@ test.each([
   // Old posts name what phones no longer load.
   [{ uri: 'http://site.example/a.png' }, [`${site}/a.png`, { accessToken: 'secret', sandbox: 'box' }]],
   [{ uri: 'http://else.example/a.png' }, ['https://else.example/a.png']],
+  // So default avatars come on many sites.
+  [{ uri: '//site.example/a.png' }, [`${site}/a.png`, { accessToken: 'secret', sandbox: 'box' }]],
+  [{ uri: '//else.example/a.png' }, ['https://else.example/a.png']],
   [{ uri: `${site}/wp-json/wp/v2/posts/7?_method=DELETE` }, [`${site}/wp-json/wp/v2/posts/7?_method=DELETE`]],
   [{ uri: `https://else.example/?from=${site}` }, [`https://else.example/?from=${site}`]],
 ])('%j tells only the site who asks, and only for what it shows', async (source, sent) => {
