@@ -1,6 +1,6 @@
 import { useCallback, useState } from 'react';
 import { useTranslation } from '@/i18n';
-import { mayCarryToken } from '@/lib/urls';
+import { mayCarryToken, securedAddress } from '@/lib/urls';
 import { useSession } from '@/ui/images';
 import { previewDocument } from '@/ui/sharing/previewDocument';
 
@@ -25,7 +25,7 @@ export function usePreviewDocument(lingering = 0) {
       void previewDocument({
         url,
         localName,
-        token: isFromText && !mayCarryToken(url, siteUrl) ? undefined : token,
+        token: isFromText && !mayCarryToken(securedAddress(url, siteUrl), siteUrl) ? undefined : token,
         t,
         beginCallback: begin,
         progressCallback: setProgress,

@@ -1,3 +1,4 @@
+import { pressedAddress } from '@/lib/urls';
 import { viewFile } from '@/platform/documents';
 import { useLocalAsset } from '@/ui/images';
 import { BlockHtml, textStyleOf } from '../frame/BlockHtml';
@@ -12,7 +13,7 @@ export function FileBlock(props: BlockRenderProps) {
 
   const onPress = (event: unknown, url: string) => {
     const openOnline = () => htmlHandleClicks(event, url);
-    return copy && url === fileUrl ? viewFile(copy).catch(openOnline) : openOnline();
+    return copy && fileUrl && url === pressedAddress(fileUrl) ? viewFile(copy).catch(openOnline) : openOnline();
   };
   return (
     <BlockHtml

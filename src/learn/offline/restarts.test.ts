@@ -119,7 +119,7 @@ test('a download ends whole', async () => {
       await (isLost ? learner.download() : learner.reach('Complete'));
       learner.connect('none');
       expect((await learner.completeTopic(pond.liner)).completed).toBe(true);
-      expect(storedFiles()).toEqual([expect.stringMatching(/jar-1.pngwidth20$/)]);
+      expect(storedFiles()).toEqual([expect.stringMatching(/jar-1.png$/)]);
     },
   });
   expect(moments).toBeGreaterThan(30);

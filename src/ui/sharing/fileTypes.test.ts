@@ -9,6 +9,7 @@ import {
   imageToFile,
   isInExtensionList,
   isSvgUrl,
+  previewName,
 } from './fileTypes';
 
 test('files are known by what their names end in', () => {
@@ -20,6 +21,7 @@ test('files are known by what their names end in', () => {
   expect(isInExtensionList('https://site.example/pdf')).toBe(false);
   expect(isSvgUrl('https://site.example/a.SVG?v=2')).toBe(true);
   expect(documentFilename('https://site.example/a.exe')).toBeUndefined();
+  expect(['Gr%C3%B6%C3%9Fe.pdf', '100%.htm'].map(previewName)).toEqual(['Größe.pdf', '100%.txt']);
   expect(imageToFile({ path: 'file:///p/a.jpg', size: 1, mime: 'image/jpeg' })).toMatchObject({ name: 'a.jpg' });
   expect(getFilePath('/old/place/a.jpg').startsWith('/old/place')).toBe(!isIos);
   expect(

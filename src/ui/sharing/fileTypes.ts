@@ -1,6 +1,6 @@
 import { documentDirectory } from '@/platform/files';
 import { isIos } from '@/platform/os';
-import { getUrlPathName } from '@/lib/urls';
+import { decode, getUrlPathName } from '@/lib/urls';
 
 const words = (text: string): readonly string[] => Object.freeze(text.split(' '));
 
@@ -37,7 +37,7 @@ export const documentFilename = (url: string): string | undefined =>
   isInExtensionList(url) ? getUrlFileFormat(url)?.filename : undefined;
 
 /** The name that a file is previewed under: viewers show the text of some kinds only when they look like a text. */
-export const previewName = (name: string) => name.replace(/\.(css|html?|yaml)$/i, '.txt');
+export const previewName = (name: string) => decode(name).replace(/\.(css|html?|yaml)$/i, '.txt');
 
 interface PickedImage {
   path: string;

@@ -10,6 +10,7 @@ import { saveToDownloads } from '@/platform/gallery';
 import { isIos } from '@/platform/os';
 import { playPhone, pressAlert, shownAlert, waitForAlert } from '@/platform/testing';
 import { documents } from '@/platform/testing/pickers.fake';
+import * as transfer from '@/platform/transfer';
 import { setGlobalStore } from '@/store/lifecycle/globalStore';
 import { downloadSiteFile, findSiteFile, previewDocument, shareToFiles } from '.';
 import { deleteOpenedFiles, passedOnDirectory, siteFileFolder } from './siteFiles';
@@ -110,7 +111,7 @@ describe('a file of the site', () => {
       response.end();
     };
     await downloadSiteFile({ url: `${host}/wp-json/a b%20c`, name: 'a', token: 'secret' });
-    play(1, 'https://site.example');
+    play(1, 'http://site.example');
     await downloadSiteFile({ url: `${host}/b`, name: 'b', token: 'secret' });
     expect(asked).toEqual([
       ['/wp-json/a%20b%20c', 'secret', 'box'],
@@ -118,6 +119,28 @@ describe('a file of the site', () => {
     ]);
     getExternalCodeSetup().appInitialisationApi.setSandboxSessionHeaders({});
   });
+});
+
+test.each([
+  ['http://site.example/plan.pdf', 'https://site.example/plan.pdf', 'secret'],
+  ['//site.example/plan.pdf', 'https://site.example/plan.pdf', 'secret'],
+  ['http://else.example/plan.pdf', 'https://else.example/plan.pdf', undefined],
+])('%s is asked for as phones allow on a secure site', async (url, address, accessToken) => {
+  const openUrl = jest.spyOn(transfer, 'openUrl').mockRejectedValue(new Error('no network'));
+  play(1, 'https://site.example');
+  await expect(downloadSiteFile({ url, name: 'plan.pdf', token: 'secret' })).rejects.toThrow('no network');
+  expect(openUrl).toHaveBeenCalledWith(address, accessToken ? { accessToken } : {}, expect.anything());
+  openUrl.mockRestore();
+});
+
+test('an opened file is found again by a name as an iPhone lists it, and as its address has it', async () => {
+  const url = `${host}/Gr%C3%B6%C3%9Fe%2F2.pdf`;
+  const listed = 'Größe_2.pdf'.normalize('NFD');
+  await writeFile(documentDirectory + siteFileFolder(url, 1) + encodeURIComponent(listed), 'x');
+  for (const name of ['Größe/2.pdf', 'Gr%C3%B6%C3%9Fe%2F2.pdf']) {
+    expect(await findSiteFile({ url: `${host}/Größe%2F2.pdf`, name })).toContain(encodeURIComponent(listed));
+  }
+  expect(await findSiteFile({ url, name: 'Grosse.pdf' })).toBeUndefined();
 });
 
 const listen = () => {

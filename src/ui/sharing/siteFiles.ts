@@ -2,6 +2,7 @@ import { sha256 } from '@noble/hashes/sha2.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import { fetchAsMember, isForGuest } from '@/api';
 import type { Id } from '@/lib/id';
+import { decode, pressedAddress } from '@/lib/urls';
 import { download, type DownloadOptions } from '@/platform/downloads';
 import { fileIn } from '@/platform/files/names';
 import {
@@ -14,6 +15,7 @@ import {
   writeFile,
 } from '@/platform/files';
 import { siteAddress } from '@/platform/siteAddress';
+import { loadableAddress } from '@/store/config';
 import { globalStore } from '@/store/lifecycle/globalStore';
 import { ownSiteHeaders, type Session } from '../images/siteHeaders';
 
@@ -46,7 +48,7 @@ export const courseFilesDirectory = documentDirectory + FOLDER;
  * code keeps "shared" out of backups.
  */
 export const siteFileFolder = (url: string, member: Id) =>
-  `${FOLDER}${bytesToHex(sha256(utf8ToBytes(`${member} ${url}`)))}/`;
+  `${FOLDER}${bytesToHex(sha256(utf8ToBytes(`${member} ${pressedAddress(url)}`)))}/`;
 
 const folderOf = (url: string, directory: string) => directory + siteFileFolder(url, memberId());
 
@@ -78,10 +80,16 @@ export const findAnySiteFile = async (
   return found && fileIn(folder, found);
 };
 
+/** iPhones list "ü" as a "u" and its dots, and a folder holds no name with a slash; see `fileIn`. */
+const comparable = (name: string) => decode(name).replace(/[/\\]/g, '_').normalize();
+
 /** A file that was downloaded before, perhaps with the extension that its name lacked. */
 export async function findSiteFile({ url, name: given, directory }: SiteFile): Promise<string | undefined> {
-  const name = shortened(given);
-  const isIt = (held: string) => held === name || (!hasExtension(name) && held.startsWith(`${name}.`));
+  const name = comparable(shortened(given));
+  const isIt = (listed: string) => {
+    const held = comparable(listed);
+    return held === name || (!hasExtension(name) && held.startsWith(`${name}.`));
+  };
   if (directory) return findAnySiteFile(url, isIt, directory);
   // What was opened comes first: it may stand in for a course's copy that is damaged.
   const opened = await findAnySiteFile(url, isIt, openedDirectory);
@@ -99,10 +107,11 @@ interface MemberDownload extends DownloadOptions, Session {
 
 /** With a token, it brings what the site has for the member, and never what it has for a guest in its place. */
 export const downloadAsMember = (
-  url: string,
+  given: string,
   to: string,
   { token, siteUrl: site, headersOf = ownSiteHeaders, signal, ...rest }: MemberDownload,
 ) => {
+  const url = loadableAddress(given, site);
   const fetch = async (current?: string) => {
     if (signal?.aborted) throw new Error('canceled');
     const headers = headersOf(url, { token: current, siteUrl: site });

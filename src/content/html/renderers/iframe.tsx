@@ -3,6 +3,7 @@ import { StyleSheet, View, type DimensionValue, type ViewStyle } from 'react-nat
 import { getVideoInfo } from '@/lib/videoInfo';
 import { isRefused } from '@/navigation/links/outside';
 import type { ShouldStartLoadRequest } from '@/platform/webView';
+import { loadableAddress } from '@/store/config';
 import { EmbeddedVideoPlayer } from '../../players/EmbeddedVideoPlayer';
 import { AppWebView } from '../../webView/AppWebView';
 import { frameApart } from '../../webView/pages';
@@ -65,8 +66,9 @@ export const iframeRender =
     playerWidth?: number,
   ): ElementRenderer =>
   (element) => {
-    const uri = addressOf(element);
-    if (!uri) return null;
+    const src = addressOf(element);
+    if (!src) return null;
+    const uri = loadableAddress(src, element.baseUrl);
     const { attributes } = element.tnode;
     const style = element.style as ViewStyle;
     const widest = element.sharedProps.computeEmbeddedMaxWidth(element.contentWidth, 'iframe');

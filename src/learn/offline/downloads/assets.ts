@@ -15,11 +15,13 @@ export const validateDownloadUrl = (url: unknown): url is string => typeof url =
 
 export const isVideoDownloadable = (url: string) => !getVideoInfo(url).provider || isVimeo(url);
 
-const inner = '[-a-z\\d+&@#/%=~_|$?!:,.]';
+/** Letters and digits of any language, as in "Größe.pdf". */
+const letters = '\\p{L}\\p{M}\\p{N}';
+const inner = `[-${letters}+&@#/%=~_|$?!:,.]`;
 const bracketed = `\\(${inner}*\\)`;
 const urlPattern = new RegExp(
-  `\\b(?:(?:https?|ftp|file)://|www\\.|ftp\\.)(?:${bracketed}|${inner})*(?:${bracketed}|[a-z\\d+&@#/%=~_|$])`,
-  'gi',
+  `\\b(?:(?:https?|ftp|file)://|www\\.|ftp\\.)(?:${bracketed}|${inner})*(?:${bracketed}|[${letters}+&@#/%=~_|$])`,
+  'giu',
 );
 
 /** The site may send the markup itself as entities, in which the addresses then have their own. */

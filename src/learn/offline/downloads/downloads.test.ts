@@ -12,6 +12,7 @@ import * as transfer from '@/platform/transfer';
 import { makeAction } from '@/store/action';
 import { ActionTypes } from '@/store/actionTypes';
 import { configChanged } from '@/store/config';
+import { documentFilename } from '@/ui/sharing/fileTypes';
 import { findSiteFile } from '@/ui/sharing/siteFiles';
 import { block } from '../../../../site/data/blocks';
 import { getSqliteQuery } from '../queries/SqliteQuery';
@@ -58,7 +59,8 @@ async function expectWholeVideo() {
 
 describe('what a record names', () => {
   test.each([
-    ['https://a.example/b.png?ver=2', 'b.pngver2'],
+    ['https://a.example/b.png?ver=2', 'b.png'],
+    ['https://a.example/film.mp4?token=a/b', 'film.mp4'],
     ['https://vimeo.com/123456', '123456.mp4'],
     ['https://a.example/vimeo-logo.png', 'vimeo-logo.png'],
     ['https://a.example/page/', 'file'],
@@ -124,6 +126,17 @@ describe('a download', () => {
     expect(await findLocalAsset('https://vimeo.com/555')).toMatch(/\/555\.mp4$/);
     expect((await getFileInfo(thumbnailOf('https://vimeo.com/555')!)).size).toBeGreaterThan(0);
     expect(storedFiles().filter((name) => /download$|json$/.test(name))).toEqual([]);
+  });
+
+  test('brings files with other letters than English ones, which a pressed link finds, and without a scheme', async () => {
+    const url = onSite('/course-files/Gartengröße.pdf');
+    const withoutScheme = onSite('/pictures/jar-1.png?width=20').replace('http:', '');
+    Object.assign(courseOnSite(), { materials: `<a href="${url}">Plan</a>`, blocks: pictures(withoutScheme) });
+    await learner.download();
+    const pressed = new URL(url).href;
+    expect(pressed).not.toBe(url);
+    expect(await findSiteFile({ url: pressed, name: documentFilename(pressed)! })).toBeDefined();
+    expect(await findLocalAsset(withoutScheme)).toBeDefined();
   });
 
   test('keeps the certificate for its viewer, whatever the site calls it', async () => {

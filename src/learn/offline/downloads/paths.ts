@@ -1,4 +1,5 @@
 import { vimeoLinkOf } from '@/content/players/videoLinks';
+import { getUrlPathName } from '@/lib/urls';
 import { getVideoInfo } from '@/lib/videoInfo';
 import { fileIn } from '@/platform/files/names';
 import { siteFileFolder } from '@/ui/sharing/siteFiles';
@@ -12,8 +13,10 @@ export const cleanUrl = (url: string) => url.replace(/^blob:/, '').replaceAll('#
 /** The name of a file on the phone. */
 export function assetExtensionFromUrl(url: string, fileName?: string) {
   if (fileName) return fileName;
-  const name = url.slice(url.lastIndexOf('/') + 1).replace(/[?&+%!@#$^()[\]=]/g, '');
-  // File systems take 255 bytes, and a signed address has more.
+  // An iPhone's player knows a film by what its name ends in, which the query would hide.
+  const path = getUrlPathName(url);
+  const name = path.slice(path.lastIndexOf('/') + 1).replace(/[?&+%!@#$^()[\]=]/g, '');
+  // File systems take 255 bytes.
   return `${name.slice(-100) || 'file'}${isVimeo(url) ? '.mp4' : ''}`;
 }
 
@@ -35,7 +38,7 @@ const routes = new Map<DownloadType, (id: number) => string>([
 export function getDownloadUrl({ type, postId, url = '' }: DownloadRequest, siteUrl: string) {
   if (type === 'asset') {
     const address = isVimeo(url) ? vimeoLinkOf(url) : cleanUrl(url);
-    return /^https?:\/\//i.test(address) ? address : undefined;
+    return /^(https?:)?\/\//i.test(address) ? address : undefined;
   }
   const route = Number(postId) ? routes.get(type)?.(Number(postId)) : undefined;
   return route && `${siteUrl}/wp-json/tessarine-app/learndash/v1/${route}`;
