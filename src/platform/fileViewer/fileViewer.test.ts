@@ -1,6 +1,7 @@
 import type * as Phone from './index';
 
 const mockShown: unknown[] = [];
+const mockFailure: { code?: string } = {};
 
 jest.mock('expo-file-system', () => ({
   File: class {
@@ -16,7 +17,10 @@ jest.mock('expo-file-system', () => ({
       return /\/[\w.()-]+\.pdf$/i.test(this.uri) ? 'application/pdf' : null;
     }
     canPreview = async ({ mimeType = this.type } = {}) => mimeType !== null;
-    preview = async ({ mimeType = this.type } = {}) => mockShown.push(mimeType);
+    preview = async ({ mimeType = this.type } = {}) => {
+      if (mockFailure.code) throw Object.assign(new Error(), mockFailure);
+      mockShown.push(mimeType);
+    };
   },
 }));
 
@@ -28,4 +32,11 @@ test('a document opens whatever characters its name has', async () => {
   for (const name of names) await viewFile(`file:///documents/${name}`);
   expect(mockShown).toEqual(names.map(() => 'application/pdf'));
   await expect(viewFile('file:///documents/notes.unknown')).rejects.toThrow('No app associated');
+});
+
+test('a second press is no failure while an iPhone shows the document already', async () => {
+  mockFailure.code = 'ERR_FILE_PREVIEW_IN_PROGRESS';
+  await viewFile('file:///documents/plan.pdf');
+  mockFailure.code = 'ERR_FILE_PREVIEW_PRESENTATION';
+  await expect(viewFile('file:///documents/plan.pdf')).rejects.toMatchObject(mockFailure);
 });

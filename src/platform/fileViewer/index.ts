@@ -9,5 +9,8 @@ export async function viewFile(uri: string, title?: string): Promise<void> {
   // Android finds no type for a name with a blank, a comma or an accent, so it is asked with a plain one.
   const mimeType = new File(`file:///file${file.extension}`).type;
   if (!(await file.canPreview({ mimeType }))) throw new Error('No app associated with this mime type');
-  await file.preview({ title, mimeType });
+  await file.preview({ title, mimeType }).catch((error: unknown) => {
+    // A second press: an iPhone is showing a file already.
+    if ((error as { code?: string }).code !== 'ERR_FILE_PREVIEW_IN_PROGRESS') throw error;
+  });
 }
