@@ -25,8 +25,15 @@ async function pull({ page }: Phone) {
   await page.mouse.up();
 }
 
+/** They scroll, but under nobody's finger: a counter's frame, a closed menu and one that is faded out. */
+const hiddenParts = `<iframe width="1" height="1"></iframe>
+  <nav style="position: fixed; left: -300px; width: 300px; height: 200px; overflow: auto"><p style="height: 900px"></nav>
+  <nav style="position: fixed; opacity: 0; height: 200px; overflow: auto"><p style="height: 900px"></nav>`;
+
 onBothPhones('a page of the menu pushes the next, turns its pages in place and reloads by a pull', async (phone) => {
   const { page, site } = phone;
+  const handbook = site.db.pages.find(({ slug }) => slug === 'handbook')!;
+  handbook.content = hiddenParts + handbook.content;
   const { top, follow, goBack } = await openHandbook(phone);
   const [request] = site.sent('GET /handbook/');
   assert.deepEqual([request!.query['mobile-page-mode'], request!.headers.pagemode], ['1', 'template']);
@@ -38,7 +45,7 @@ onBothPhones('a page of the menu pushes the next, turns its pages in place and r
   assert.equal(await page.locator('iframe').count(), 2);
   await goBack();
 
-  site.db.pages.find(({ slug }) => slug === 'handbook')!.content = '<p>Revised today.</p>';
+  handbook.content = '<p>Revised today.</p>';
   await pull(phone);
   await top.getByText('Revised today.').waitFor();
 });

@@ -1,6 +1,6 @@
 /** How the page screen asks for a page, and what it puts into it. */
 import { escapeHtml } from '@/lib/escape';
-import { isSameSite, mayCarryOwnToken, mayCarryToken } from '@/lib/urls';
+import { decode, isSameSite, mayCarryOwnToken, mayCarryToken } from '@/lib/urls';
 import { loadableAddress } from '@/store/config';
 import { getUrlFileFormat } from '@/ui/sharing/fileTypes';
 import { mediaPage } from '../webView/mediaPages';
@@ -36,7 +36,7 @@ export function pageSource(url: string, session: PageSession) {
     : undefined;
   if (!url.endsWith('.mp3')) return { uri, headers };
   const types = ['audio/ogg', 'audio/mpeg'];
-  const head = `<title>${escapeHtml(getUrlFileFormat(url)?.filename ?? '')}</title>`;
+  const head = `<title>${escapeHtml(decode(getUrlFileFormat(url)?.filename ?? ''))}</title>`;
   return { html: mediaPage({ kind: 'audio', url, types, head, backgroundColor: '#666666', width: '100%' }), headers };
 }
 
@@ -47,12 +47,20 @@ export const titleScript = (): string => `setTimeout(function () {
   sendMessageToApp(element ? element.innerHTML : document.title);
 }, 0);`;
 
-/** Says whether a finger may scroll something else in the page than the page itself. */
+/**
+ * Says whether a finger may scroll something else in the page than the page itself. What nobody sees or touches doesn't
+ * count, such as a closed menu or the frame of a counter.
+ */
 export const innerScrollScript = `setTimeout(function () {
   var scrollsInside = Array.prototype.some.call(document.querySelectorAll('body *'), function (box) {
     var isFrameOrField = /^(iframe|textarea)$/i.test(box.tagName);
-    var isHigher = box.scrollHeight > box.clientHeight;
-    return box.clientHeight && (isFrameOrField || (isHigher && /auto|scroll/.test(getComputedStyle(box).overflowY)));
+    if (box.clientHeight < 20 || (!isFrameOrField && box.scrollHeight - box.clientHeight <= 20)) return false;
+    // Older web views can't tell.
+    if (box.checkVisibility && !box.checkVisibility({ checkOpacity: true, checkVisibilityCSS: true })) return false;
+    var place = box.getBoundingClientRect();
+    if (place.right <= 0 || place.left >= innerWidth || place.bottom + scrollY <= 0) return false;
+    var style = getComputedStyle(box);
+    return style.pointerEvents !== 'none' && (isFrameOrField || /auto|scroll/.test(style.overflowY));
   });
   window.ReactNativeWebView.postMessage(JSON.stringify({ scrollsInside: scrollsInside }));
 }, 0);`;
