@@ -53,11 +53,11 @@ test.each([
   ['several', [box('0'), box('1')], { 0: '0', 1: '1' }],
 ])('details of a group with %s of the boxes are sent as the site has them', (_boxes, options, sent) => {
   const settings = [
-    { name: 'group-name', value: 'Beans' },
+    { name: 'group-name', value: 'Beans &amp; peas' },
     ...(options ? [{ name: 'group-notify-members', options }] : []),
   ];
   const { 'group-name': name, 'group-notify-members': boxes } = settingsOf(readDetails(settings), settings);
-  expect([name, boxes]).toEqual(['Beans', sent]);
+  expect([name, boxes]).toEqual(['Beans & peas', sent]);
 });
 
 describe('with the site', () => {

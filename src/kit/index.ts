@@ -10,7 +10,7 @@ export { withGlobalStyles } from '@/content/html/withGlobalStyles';
 export { builtKey, useTranslation } from '@/i18n';
 export { siteNow } from '@/lib/siteClock';
 export { holdsText } from '@/lib/search';
-export { shortContent, titleTrim } from '@/lib/text';
+export { encodeEnt, shortContent, titleTrim } from '@/lib/text';
 export { openLinkUrl } from '@/navigation/links/outside';
 export { useDeeplinkClickHandler, WithDeeplinkClickHandler } from '@/navigation/links/useDeeplinkClickHandler';
 export { lazyScreen } from '@/navigation/screens/lazyScreen';

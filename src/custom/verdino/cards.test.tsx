@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { setUpApp } from '@/app/testing';
 import { openApp } from '@/app/testing/openApp';
@@ -12,6 +12,7 @@ import { playPhone } from '@/platform/testing';
 import { block } from '../../../site/data/blocks';
 import { locked } from '../../../site/data/verdinoBlocks';
 import { initialize } from '.';
+import { VerdinoText } from './kit/VerdinoText';
 import type { UserComponents } from './renderers/dynamic/types';
 
 const TYPES = 'GET verdino/dynamic-blocks';
@@ -45,6 +46,11 @@ const show = async (...blocks: ReturnType<typeof bare>[]) => {
 };
 const press = async (text: string) => fireEvent.press((await screen.findAllByText(text)).at(-1)!);
 const lookedUp = () => app.site.sent(LOOK_UP).flatMap(({ body }) => body.urls);
+
+test('texts of the library show the signs that the site writes as character references', async () => {
+  await render(<VerdinoText text={'What&#8217;s new'} />);
+  expect(screen.getByText('What’s new')).toBeOnTheScreen();
+});
 
 describe('the start', () => {
   test('fixed types and routes are there before the site answers, and a dynamic type never replaces one', async () => {

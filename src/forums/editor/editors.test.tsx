@@ -206,7 +206,7 @@ test('an edit leaves attached what the site left out of its answer', async () =>
   await start('administrator');
   const topic = Object.assign(
     app.site.db.topics.find(({ id }) => id === 1001)!,
-    { media: [302], documents: [3] },
+    { title: 'Frost &amp; beans', media: [302], documents: [3] },
   );
   const { id, title, content, forum } = topic;
   const _embedded = { forum: [{ id: forum, title: { raw: 'Beds' } }] };
@@ -214,6 +214,7 @@ test('an edit leaves attached what the site left out of its answer', async () =>
     body: { id, title: { raw: title }, content: { rendered: content }, _embedded },
   });
   await open('AddTopicScreen', { action: 'edit', topic: { id } });
+  expect(await screen.findByPlaceholderText('Discussion title')).toHaveDisplayValue('Frost & beans');
   await type('Discussion title', 'Late frost');
   await pressLast('Submit');
   await waitFor(() => expect(topic.title).toBe('Late frost'));

@@ -1,5 +1,6 @@
 import type { GroupSetting } from '@/api/records';
 import type { TextKey } from '@/i18n';
+import { encodeEnt } from '@/lib/text';
 
 interface Field {
   /** In the form and in its drafts. A new group is sent under these names. */
@@ -35,7 +36,7 @@ export const settingOf = (settings: readonly GroupSetting[], { siteName }: Pick<
 const valueOf = (kind: DetailRow['kind'], setting?: GroupSetting) =>
   kind === 'boxes'
     ? setting?.options?.map(({ value, is_default_option }) => String(value) === String(is_default_option))
-    : String(setting?.value ?? '');
+    : encodeEnt(String(setting?.value ?? ''));
 
 /** What the form holds of a group; of a new one all is empty. */
 export const readDetails = (settings: readonly GroupSetting[]) =>

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, type TextProps } from 'react-native';
-import { textRTLStyleFix, useFontFaces, type FontFaces } from '@/kit';
+import { encodeEnt, textRTLStyleFix, useFontFaces, type FontFaces } from '@/kit';
 import { findFont } from './fonts';
 
 export interface VerdinoTextProps extends TextProps {
@@ -19,15 +19,16 @@ function TextInFace({ faces, style, ...props }: TextProps & { faces: FontFaces }
 /** Every text of the library. */
 export function VerdinoText({ text, children = text, style, fontFamily, color, ...props }: VerdinoTextProps) {
   const own = StyleSheet.flatten(style) ?? {};
+  const words = typeof children === 'string' ? encodeEnt(children) : children;
   const { font, faces } = findFont({ ...own, fontFamily: fontFamily || own.fontFamily });
   const look = { ...textRTLStyleFix(), ...own, ...font, color: color || own.color || '#000' };
   return faces ? (
     <TextInFace key={font.fontFamily} {...props} faces={faces} style={look}>
-      {children}
+      {words}
     </TextInFace>
   ) : (
     <Text {...props} style={look}>
-      {children}
+      {words}
     </Text>
   );
 }

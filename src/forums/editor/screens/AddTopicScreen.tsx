@@ -8,6 +8,7 @@ import { useEditedRecord, useOwnChanges } from '@/content/composer/useEditedReco
 import { useSending } from '@/content/composer/useSending';
 import type { EditorHandle } from '@/content/editor/connection';
 import { withRichText } from '@/content/editor/context';
+import { encodeEnt } from '@/lib/text';
 import { useWithoutTabBar, type Navigation, type ParamsOf, type ScreenInputs } from '@/navigation';
 import { alert } from '@/platform/alert';
 import { ActionTypes } from '@/store/actionTypes';
@@ -42,7 +43,7 @@ function forumOf(edited?: ForumTopic, opener?: Forum) {
 }
 
 const fieldsOf = (edited?: ForumTopic, forum?: Forum) => ({
-  title: edited?.title?.raw ?? '',
+  title: encodeEnt(edited?.title?.raw),
   text: edited?.content?.rendered ?? '',
   attached: attachedOf(edited),
   chosenForum: forumOf(edited, forum),

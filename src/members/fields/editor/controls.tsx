@@ -49,7 +49,7 @@ const TextLine = ({ field, label, value, onChange, global, t }: ControlProps) =>
     keyboardType={keyboards[field.type ?? '']}
     placeholder={placeholderOf(field, '', t)}
     placeholderTextColor={MUTED_COLOR}
-    value={asText(value)}
+    value={encodeEnt(asText(value))}
     onChangeText={(text) => onChange(cleanInput(field.type, text))}
     style={[global.profileInput, global.profileInputText]}
   />

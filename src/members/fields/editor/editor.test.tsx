@@ -74,7 +74,9 @@ async function returnToApp() {
 
 describe('a group of fields', () => {
   test('sends only its own changes, in the order of their ids, and closes once no other group has any', async () => {
+    app.site.db.members.find(({ id }) => id === 1)!.city = 'Lund &amp; Malmö';
     await openEditor();
+    expect(await screen.findByLabelText('Location')).toHaveDisplayValue('Lund & Malmö');
     await type('Location', 'Lund');
     await press('My garden');
     await type('Square metres', '');
@@ -247,7 +249,7 @@ describe('a group of fields', () => {
     app.site.fail(GROUPS, { body: [{ id: 1, fields }] });
     await openEditor();
     const born = isIos
-      ? screen.getAllByTestId('date-picker').filter(({ props }) => +props.value === +new Date(1990, 2, 5))
+      ? screen.getAllByTestId('date-picker').filter(({ props }) => +props.value === +new Date(1990, 2, 5, 12))
       : screen.getAllByRole('button', { name: 'Born, 05 March 1990' });
     expect(born).toHaveLength(3);
   });
