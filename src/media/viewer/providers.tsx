@@ -4,9 +4,14 @@ import { ImageCollectionModalProvider, useImageCollectionModal, type ViewerProps
 
 const ImageCollectionModal = lazy(() => import('./ImageCollectionModal'));
 
-/** Props that change while the viewer is open leave it on its page, unless they name another one or other pictures. */
+/**
+ * Props that change while the viewer is open leave it on its page, unless they name another one or other pictures, or
+ * come from another screen, beneath which it waits.
+ */
 const isSameOpening = (before: ViewerProps, after: ViewerProps) =>
-  (before.initialPage ?? 0) === (after.initialPage ?? 0) && before.images?.[0]?.id === after.images?.[0]?.id;
+  before.route?.key === after.route?.key &&
+  (before.initialPage ?? 0) === (after.initialPage ?? 0) &&
+  before.images?.[0]?.id === after.images?.[0]?.id;
 
 /** The app's one viewer. It is loaded when it is first opened. */
 export const ImageCollectionModalConsumer = () => {

@@ -1,10 +1,12 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { StackActions } from '@react-navigation/native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { getApi } from '@/api';
 import type { MediaRecord } from '@/api/records';
 import { setUpApp } from '@/app/testing';
 import { setUpOpening } from '@/app/testing/openApp';
 import { go, press } from '@/app/testing/person';
+import { getNavigationService } from '@/navigation';
 import * as phoneScreen from '@/platform/screen';
 import { person } from '@/platform/testing/person.fake';
 import { videoCommands } from '@/platform/video/index.fake';
@@ -285,6 +287,18 @@ describe('over a screen', () => {
     await waitFor(() => expect(lock).toHaveBeenLastCalledWith('portrait'));
     await press('Close');
     await waitFor(() => expect(lock).toHaveBeenLastCalledWith('any'));
+  });
+
+  test('a photo whose viewer waits over another screen opens by a press on this one', async () => {
+    await openAsMember();
+    const openPhoto = async () => {
+      await act(async () => getNavigationService().getNavigator()!.dispatch(StackActions.push('GlobalPhotos')));
+      await fireEvent.press((await screen.findAllByTestId(/^media-/, { includeHiddenElements: false }))[0]!);
+    };
+    await openPhoto();
+    await screen.findAllByRole('button', { name: 'Close' });
+    await openPhoto();
+    expect(await screen.findAllByRole('button', { name: 'Close' })).not.toEqual([]);
   });
 
   test('a film leaves the whole screen to what a notification opens', async () => {

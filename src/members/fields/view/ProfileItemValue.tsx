@@ -6,7 +6,7 @@ import { isEmailValid } from '@/lib/patterns';
 import { encodeEnt } from '@/lib/text';
 import type { useDeeplinkClickHandler } from '@/navigation';
 import { alert } from '@/platform/alert';
-import { openUrl } from '@/platform/links';
+import { canOpenUrl, openUrl } from '@/platform/links';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { useLook, type Look } from '@/ui/theme/look';
 import { asText, optionsOf } from '../records';
@@ -42,9 +42,13 @@ export function ProfileItemValue(props: Props) {
       <Text style={global.xProfileItemLink}>{text}</Text>
     </DebouncedTouchable>
   );
-  // A tablet may have nothing to phone with.
   const systemLink = (scheme: string) =>
-    link(() => openUrl(scheme + text).catch(() => alert(t('profile:invalidLink'))));
+    link(() =>
+      openUrl(scheme + text).catch(async () => {
+        // A tablet may have nothing to phone with. An iPhone also fails where somebody cancels its own question.
+        if (!(await canOpenUrl(scheme + text).catch(() => false))) alert(t('profile:invalidLink'));
+      }),
+    );
 
   switch (type) {
     case 'checkbox':

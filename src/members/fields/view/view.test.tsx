@@ -1,7 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
+import { aMomentLater } from '@/app/testing/person';
 import { getExternalCodeSetup } from '@/hooks';
-import { playPhone, waitForAlert } from '@/platform/testing';
+import * as links from '@/platform/links';
+import { playPhone, shownAlert, waitForAlert } from '@/platform/testing';
 import { setUpScreens } from '../../testing';
 import { getAnyUserRequested } from '../../users/actions';
 import { xProfileActions } from '../actions';
@@ -45,6 +47,23 @@ test('the own tab shows every kind of field, with links that open', async () => 
       'https://instagram.example/mara',
     ]),
   );
+});
+
+test('who cancels a call hears of no invalid link, which one is only where nothing can call', async () => {
+  const canOpen = jest.spyOn(links, 'canOpenUrl').mockResolvedValue(true);
+  jest.spyOn(links, 'openUrl').mockRejectedValue(new Error('Unable to open URL'));
+  await open('ProfileXprofile', { isOwnAccount: true });
+  const call = async () => fireEvent.press(await screen.findByRole('link', { name: '+46 70 555 01 23' }));
+  await call();
+  await waitFor(() => expect(canOpen).toHaveBeenCalledWith('tel:+46 70 555 01 23'));
+  await act(async () => {});
+  expect(shownAlert()).toBeUndefined();
+
+  aMomentLater();
+  canOpen.mockResolvedValue(false);
+  await call();
+  expect(await waitForAlert()).toMatchObject({ title: 'Invalid link' });
+  jest.restoreAllMocks();
 });
 
 test('fields that fail to load say so, and can be tried again', async () => {
