@@ -1,5 +1,5 @@
 import { useEffect, useState, type Ref } from 'react';
-import { getUserAgent, isTablet } from '@/platform/device';
+import { getWebViewUserAgent, isTablet } from '@/platform/device';
 import { isAndroid, select } from '@/platform/os';
 import { WebView as PlexarnNativeWebView, type WebViewProps } from '@/platform/webView';
 import { parseUserAgent } from '@/platform/webView/userAgent';
@@ -25,7 +25,7 @@ export function composeUserAgent(own: string): string | undefined {
 function WebViewWithUserAgent(props: AppWebViewProps) {
   const [known, setKnown] = useState<{ userAgent?: string }>();
   useEffect(() => {
-    getUserAgent().then(
+    getWebViewUserAgent().then(
       (own) => setKnown({ userAgent: composeUserAgent(own) }),
       // The engine's own name is better than no page.
       () => setKnown({}),

@@ -107,7 +107,7 @@ describe("the app's web view", () => {
   });
 
   test("shows its page under the engine's own name when the phone's can't be read", async () => {
-    const read = jest.spyOn(device, 'getUserAgent').mockRejectedValue(new Error('No web view'));
+    const read = jest.spyOn(device, 'getWebViewUserAgent').mockRejectedValue(new Error('No web view'));
     await render(<AppWebView source={source} />);
     expect((await screen.findByTestId('web-view')).props.userAgent).toBeUndefined();
     expect(read).toHaveBeenCalledTimes(isAndroid ? 1 : 0);

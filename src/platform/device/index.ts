@@ -3,11 +3,16 @@ import Constants from 'expo-constants';
 import * as Device from 'expo-device';
 import * as Localization from 'expo-localization';
 import { isIos } from '../os';
+import { phoneModule } from '../phoneModule';
 
 export type Locale = { languageTag: string; languageCode: string; regionCode: string };
 
-/** What this phone's own browser calls itself. */
+/** The name that the app's requests are sent with. On Android it isn't that of a browser. */
 export const getUserAgent = async (): Promise<string> => (await Constants.getWebViewUserAgentAsync()) ?? '';
+
+/** What this phone's own browser calls itself. */
+export const getWebViewUserAgent = async (): Promise<string> =>
+  (await phoneModule?.getWebViewUserAgent?.()) ?? getUserAgent();
 
 /** Stays the same for as long as the app is installed. */
 export const getDeviceId = async (): Promise<string> =>

@@ -5,6 +5,7 @@ export * from '../standIns/fakeDevice';
 const KEPT = 'device-id';
 
 export const getUserAgent = async (): Promise<string> => navigator.userAgent;
+export const getWebViewUserAgent = getUserAgent;
 
 export async function getDeviceId(): Promise<string> {
   const id = localStorage.getItem(KEPT) ?? crypto.randomUUID();

@@ -22,6 +22,8 @@ declare class PhoneModule extends NativeModule<Events> {
   /** Android only. Whether the list of recent apps shows the last screen; before version 13 it always does. */
   setRecentsScreenshotEnabled?(isEnabled: boolean): Promise<void>;
   /** Android only. */
+  getWebViewUserAgent?(): Promise<string>;
+  /** Android only. */
   removeBadge(): void;
   /** Android only. Whether the phone's network is on hold, as a mobile one is without a signal. */
   isNetworkSuspended?(): boolean;

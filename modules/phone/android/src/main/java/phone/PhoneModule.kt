@@ -9,6 +9,7 @@ import android.os.Build
 import android.util.Log
 import android.view.View
 import android.webkit.CookieManager
+import android.webkit.WebSettings
 import com.facebook.react.common.ShakeDetector
 import expo.modules.kotlin.Promise
 import expo.modules.kotlin.functions.Queues
@@ -45,6 +46,8 @@ class PhoneModule : Module() {
     AsyncFunction("clearCookies") { promise: Promise ->
       CookieManager.getInstance().removeAllCookies { promise.resolve(null) }
     }.runOnQueue(Queues.MAIN)
+
+    AsyncFunction("getWebViewUserAgent") { WebSettings.getDefaultUserAgent(context) }.runOnQueue(Queues.MAIN)
 
     AsyncFunction("setSoftInputMode") { mode: Int ->
       appContext.currentActivity?.window?.setSoftInputMode(mode)
