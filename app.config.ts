@@ -77,6 +77,8 @@ const config: ExpoConfig = {
     infoPlist: {
       ...permissionTexts,
       ITSAppUsesNonExemptEncryption: false,
+      // Else what iOS itself writes in the app, as "Copy" and "Done", is English on every phone.
+      CFBundleAllowMixedLocalizations: true,
       // Facebook's library is in every build, and reports each start unless told not to, also without a Facebook app.
       FacebookAutoLogAppEventsEnabled: false,
       // A debug build loads its script from the same network. Beside that, iOS ignores what allows all addresses.
