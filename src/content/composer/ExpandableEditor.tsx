@@ -12,6 +12,7 @@ import Animated, {
   type SharedValue,
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
+import { isIos } from '@/platform/os';
 import { IconButton } from '@/ui/icons';
 import { useWhenSet } from '@/ui/react/useWhenSet';
 import { useLook, type Look } from '@/ui/theme/look';
@@ -75,8 +76,8 @@ export function ExpandableEditor(props: Props) {
   const pan = usePanGesture({
     enabled: enable,
     activeOffsetY: [-5, 5],
-    // Below its top edge, a finger scrolls the text.
-    hitSlop: { top: 0, height: 40 },
+    // From the drag bar to a little below the top edge. Further down a finger scrolls the text.
+    hitSlop: { top: 15, height: 55 },
     testID: 'expandable-editor',
     onUpdate: ({ translationY }) => textModalDragY.set(translationY),
     onDeactivate: ({ translationY }) => {
@@ -97,7 +98,13 @@ export function ExpandableEditor(props: Props) {
   return (
     <GestureDetector gesture={pan}>
       <View collapsable={false}>
-        {enable && <Animated.View style={[styles.dragBar, { backgroundColor: colors.bodyFrontBg }, appearing]} />}
+        {enable && (
+          <Animated.View
+            // Beside the bar, iPhones would ask nobody about a finger, as it lies outside of the box around it.
+            hitSlop={isIos ? 10 : undefined}
+            style={[styles.dragBar, { backgroundColor: colors.bodyFrontBg }, appearing]}
+          />
+        )}
         {props.replyHeader?.()}
         <Animated.View style={props.wrapperStyle}>
           <Animated.View style={[styles.row, growing]}>
