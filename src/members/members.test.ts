@@ -228,6 +228,12 @@ describe('the cache', () => {
   test("joins the site's user and the member into one's own record", async () => {
     await send(getUserRequested(1), ActionTypes.GET_USER_SUCCESS);
     expect(state().user.userObject).toMatchObject({ first_name: 'Mara', mention_name: 'mara' });
+
+    // Some sites take the first one away, to hide their members from strangers.
+    app.site.fail('GET wp/v2/users/:id', { status: 404, code: 'rest_no_route' });
+    await send(getUserRequested(1), ActionTypes.GET_USER_SUCCESS);
+    expect(state().user.userObject).toMatchObject({ id: 1, mention_name: 'mara' });
+    expect(state().user.userObject).not.toHaveProperty('first_name');
   });
 
   test('opens a profile at once, and asks the site for who is named by an id alone', async () => {

@@ -167,7 +167,9 @@ export const restNoRouteHandler: Epic = (action$, store, io) =>
     filter(({ type }) => type === 'HANDLE_REST_NO_ROUTE'),
     switchMap(() => {
       const batch$ = appInitialisationBatchRequest(store, io, false);
-      return isAccessExpired(store.getState()) ? onceRenewed(batch$, () => EMPTY, store, io) : batch$;
+      const load$ = isAccessExpired(store.getState()) ? onceRenewed(batch$, () => EMPTY, store, io) : batch$;
+      // During a login it asks as a guest, whose menu would take the place of the member's.
+      return load$.pipe(takeUntil(action$.pipe(ofType(...sessionChanges))));
     }),
   );
 

@@ -12,7 +12,7 @@ import {
   type AppConfig,
 } from '@/store/config';
 import type { Thunk } from '@/store/effects';
-import { getErrorMessage } from '@/store/effects/errors';
+import { getErrorMessage, isMissingRoute } from '@/store/effects/errors';
 
 /** What the site answers to a login: `access_token` and `refresh_token` beside what it says of the member. */
 export interface LoginResponse {
@@ -48,11 +48,24 @@ interface Asking {
   site?: Site;
 }
 
+/**
+ * To hide its members from strangers, a site may have taken WordPress's own records of them away. The community's record
+ * then takes the place of the member's.
+ */
+const withMember = async ({ api, data }: Asking, reply: Batch): Promise<Batch> => {
+  const [user, ...others] = reply.responses ?? [];
+  if (!isMissingRoute(user?.body)) return reply;
+  const requests = [{ method: 'GET', path: `/tessarine/v1/members/${data.user_id}` }];
+  const { responses } = await api.batchRequest({ requests }, data.access_token).promise;
+  return { responses: [responses?.[0] ?? null, ...others] };
+};
+
 /** A network's member is asked for at one of its sites, anyone else at the site that the app is connected to. */
-const askBatch = ({ api, data, config, appVersion, site }: Asking) => {
+const askBatch = async (asking: Asking) => {
+  const { api, data, config, appVersion, site } = asking;
   const batch = getRequests(data, config.app_id);
   const accessToken = data.access_token;
-  if (!site) return api.batchRequest(batch, accessToken).promise;
+  if (!site) return withMember(asking, await api.batchRequest(batch, accessToken).promise);
   const headers = { appid: config.app_id, appversion: appVersion, accessToken, appplatform: os };
   const url = `${site.siteurl}/wp-json/tessarine-app/v1/batch`;
   return api

@@ -79,6 +79,17 @@ test.each(brokenBatches)('a login fails in plain words and changes nothing when 
   expect(app.store.getState().menuSettings.menu).toBe(menuSettings.menu);
 });
 
+test('a site that hides its users from strangers still lets them in, by the community’s record', async () => {
+  site.fail('GET wp/v2/users/:id', { status: 404, code: 'rest_no_route' });
+  expect(await logIn()).toBe(true);
+  expect(app.store.getState().user.userObject).toMatchObject({ id: 1, mention_name: 'mara' });
+  await logOut();
+
+  site.fail('GET wp/v2/users/:id', { status: 403, code: 'rest_forbidden' });
+  site.fail('GET tessarine/v1/members/:id', { status: 404, code: 'rest_no_route' });
+  expect(await logIn()).toBe(false);
+});
+
 describe('a session in doubt', () => {
   const refusal = { status: 403, code: 'invalid_refresh_token' };
   const renewals: [what: string, trouble: Trouble, isLoggedIn: boolean][] = [

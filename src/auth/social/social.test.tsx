@@ -12,6 +12,7 @@ import { buildConfig } from '@/store/config';
 import { AppStorage } from '@/store/persistence/storage';
 import { startSite, type Site } from '../../../site/server';
 import { login } from '../session/login';
+import { socialLoginRequested } from './actions';
 
 const SOCIAL_LOGIN = 'POST tessarine-app/auth/v1/jwt/social-login';
 const labels = ['Login with Twitter', 'Login with Facebook', 'Login with Google'];
@@ -145,6 +146,23 @@ test('an account elsewhere is joined with the one on the site', async () => {
   aMomentLater();
   await press('LOGIN');
   await isIn();
+});
+
+test('a site that hides its users from strangers still lets them in, with the menu that is theirs', async () => {
+  site.fail('GET wp/v2/users/:id', { status: 404, code: 'rest_no_route' });
+  // The missing route makes the app ask for all again, still as a guest.
+  const held = site.holdAnswer('POST tessarine-app/v1/batch', 1);
+  app.store.dispatch(
+    socialLoginRequested({ service: 'google', token: 'mara@orvane.example', link_password: 'garden' }),
+  );
+  await held.arrived;
+  site.db.menu.tabbar = site.db.menu.tabbar.slice(0, 2);
+  await isIn();
+  expect(app.store.getState().user.userObject).toMatchObject({ id: 1, mention_name: 'mara' });
+  const tabs = () => app.store.getState().menuSettings.menu.tabbar.length;
+  await waitFor(() => expect(tabs()).toBe(2));
+  await act(() => held.release());
+  expect(tabs()).toBe(2);
 });
 
 test('custom code trades a Google account for a session in its own way', async () => {

@@ -1,4 +1,4 @@
-import { concat, of, type Observable } from 'rxjs';
+import { concat, of, throwError, type Observable } from 'rxjs';
 import { catchError, filter, map, mergeMap, switchMap } from 'rxjs/operators';
 import { isObject, type SiteApiClient, type SiteRecord } from '@/api';
 import type { Login } from '@/api/records';
@@ -7,7 +7,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { answerTo } from '@/store/answers';
 import { settingsLoadingSuccess, shouldSettingsResetState, type AppConfig } from '@/store/config';
 import { asObservable, ofType, unlessLeft, type Epic } from '@/store/effects';
-import { errorToActionWithMessage } from '@/store/effects/errors';
+import { errorToActionWithMessage, isMissingRoute } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
 import { isOnline } from '../session/login';
 import {
@@ -22,9 +22,13 @@ import {
 const toFailure = (failure: SiteRecord | undefined) =>
   isObject(failure?.data) ? errorToActionWithMessage(failure, socialLoginFailure) : socialLoginFailure();
 
-/** Who the member is, in the site's record with the community's fields over it. */
+/**
+ * Who the member is, in the site's record with the community's fields over it. To hide its members from strangers, a site
+ * may have taken the first one away.
+ */
 const askMember = (api: SiteApiClient, { app_id, app_version }: AppConfig, { user_id, token }: Login) =>
   asObservable(api.getUser(user_id, app_id, app_version, token)).pipe(
+    catchError((failure: unknown) => (isMissingRoute(failure) ? of({ id: user_id }) : throwError(() => failure))),
     switchMap((user) =>
       asObservable(api.getMember(user.id, app_id, app_version, token)).pipe(map((member) => ({ ...user, ...member }))),
     ),

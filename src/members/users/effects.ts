@@ -1,4 +1,4 @@
-import { defer, EMPTY, forkJoin, of, type Observable } from 'rxjs';
+import { defer, EMPTY, forkJoin, of, throwError, type Observable } from 'rxjs';
 import { catchError, filter, map, mergeMap, startWith, takeUntil } from 'rxjs/operators';
 import type { SiteApiClient } from '@/api';
 import type { MemberRecord } from '@/api/records';
@@ -10,7 +10,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { answerTo } from '@/store/answers';
 import { isPlatformDisabled } from '@/store/config';
 import { asObservable, createRequestEpic, ofType, untilLogout, type Epic } from '@/store/effects';
-import { errorToAction } from '@/store/effects/errors';
+import { errorToAction, isMissingRoute } from '@/store/effects/errors';
 import type { RootState } from '@/store/state';
 import {
   getAnyUserFailure,
@@ -42,7 +42,11 @@ function requestUser(api: SiteApiClient, id: Id, { config, auth, settings }: Roo
   const user$ = asObservable(api.getUser(id, config.app_id, config.app_version));
   if (isPlatformDisabled(settings.settings)) return user$;
   const member$ = asObservable(api.getMember(id, config.app_id, config.app_version, auth.token));
-  return forkJoin([user$, member$]).pipe(map(([user, member]) => ({ ...user, ...member })));
+  // To hide its members from strangers, a site may have taken its own records of them away.
+  const known$ = user$.pipe(
+    catchError((failure: unknown) => (isMissingRoute(failure) ? of({}) : throwError(() => failure))),
+  );
+  return forkJoin([known$, member$]).pipe(map(([user, member]) => ({ ...user, ...member })));
 }
 
 const getUser: Epic = (action$, { getState }, { getApi }) =>

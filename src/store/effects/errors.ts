@@ -46,7 +46,7 @@ const readError = (failure: unknown, field: ErrorField): string | undefined => {
 };
 
 /** The site lacks the plug-in that would answer. Its own message is for developers. */
-const isMissingRoute = (failure: unknown) =>
+export const isMissingRoute = (failure: unknown) =>
   [failure, (failure as { response?: { data?: unknown } } | null | undefined)?.response?.data].some(
     (body) => fieldText(body, 'code') === 'rest_no_route',
   );
