@@ -83,6 +83,22 @@ test('push switches save at once, and go back when that fails', async () => {
   await close();
 });
 
+test('a site without the community platform has its push switches under every route', async () => {
+  app.site.db.settings._embedded.tq_settings = [{ code: 'rest_no_route' }];
+  app.site.fail(({ path }) => path.includes('account-settings'), { status: 404, code: 'rest_no_route' });
+  const { store, close } = await openApp(app.site);
+  app.store = store;
+  await app.logIn();
+  await waitFor(() => expect(getNavigationService().getNavigator()).toBeTruthy());
+  for (const route of ['NotificationPreferencesScreen', 'EmailPreferencesScreen'] as const) {
+    await act(async () => getNavigationService().navigate(route));
+    await screen.findByLabelText('Push notifications');
+    await act(async () => getNavigationService().getNavigator()?.goBack());
+    await waitFor(() => expect(screen.queryByLabelText('Push notifications')).toBeNull());
+  }
+  await close();
+});
+
 const reopenPushSettings = async () => {
   await act(async () => getNavigationService().getNavigator()?.goBack());
   await waitFor(() => expect(screen.queryByLabelText('Push notifications')).toBeNull());

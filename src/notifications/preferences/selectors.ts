@@ -1,9 +1,9 @@
 import { createSelector } from 'reselect';
 import {
   Features,
-  getPlatformSettings,
   isFeatureEnabled,
   isPlatformComponentEnabled,
+  isPlatformDisabled,
   isPlatformSettingEnabled,
   PlatformComponents,
   Settings,
@@ -19,12 +19,12 @@ export const getChannels = createSelector(
     isOn(Settings.TQ_WEB_NOTIFICATION_ENABLED),
     isOn(Settings.LEGACY_EMAIL_PREFERENCE_ENABLED),
     (state: RootState) => isPlatformComponentEnabled(state)(PlatformComponents.NOTIFICATIONS),
-    // A site without the community platform answers with an error record.
-    (state: RootState) => !getPlatformSettings(state).code,
+    ({ settings }: RootState) => !isPlatformDisabled(settings.settings),
   ],
   (hasPush, hasWeb, hasLegacyEmail, hasComponent, hasPlatform) => ({
     hasPush,
     hasWeb,
+    hasPlatform,
     isLegacy: hasLegacyEmail || !hasComponent || (!hasPush && !hasWeb),
     hasSeparatePushSettings: !hasPlatform || hasLegacyEmail || !hasComponent,
   }),

@@ -101,11 +101,13 @@ const Preferences = ({ navigation, route, title }: Props & { title: string }) =>
 export default function NotificationPreferencesScreen(props: Props) {
   const { navigation, route } = props;
   const { global, t } = useLook({});
-  const { hasSeparatePushSettings } = useAppSelector(getChannels);
+  const { hasPlatform, hasSeparatePushSettings } = useAppSelector(getChannels);
+  // Without the community platform the site has no other preferences.
+  const showsPushSwitches = !hasPlatform || (hasSeparatePushSettings && route.name.startsWith('SettingsPushScreen'));
   const title = route.params?.item?.label || t('settings:notificationPreferences');
   return (
     <View style={global.settingsPage}>
-      {hasSeparatePushSettings && route.name.startsWith('SettingsPushScreen') ? (
+      {showsPushSwitches ? (
         <>
           <BackHeader navigation={navigation} title={title} />
           <PushSettingsScreen {...props} />
