@@ -131,17 +131,17 @@ describe('saved posts', () => {
 
   test('are asked for by their ids where the site gives only these', async () => {
     await app.logIn();
-    app.site.fail('GET tessarine/v1/bookmarks/:which', {
-      body: {
-        type: 'post',
-        bookmarks: [7012, 404, 7002].map((item_id, at) => ({ id: at + 1, item_id, type: 'post' })),
-      },
-    });
+    const bookmarks = [7012, 404, 7002].map((item_id, at) => ({ id: at + 1, item_id, type: 'post' }));
+    app.site.fail('GET tessarine/v1/bookmarks/:which', { body: { type: 'post', bookmarks } }, 1);
     await loadSaved();
     expect(getSavedPosts(state()).map(({ id, tq_bookmark }) => [id, tq_bookmark])).toEqual([
       [7012, { is_bookmarked: true, bookmark_id: 1 }],
       [7002, { is_bookmarked: true, bookmark_id: 3 }],
     ]);
+
+    app.site.fail('GET tessarine/v1/bookmarks/:which', { body: { type: 'post', bookmarks: null } });
+    await loadSaved();
+    expect(getSavedPosts(state())).toEqual([]);
   });
 
   test('stay as they were when the site refuses or answers nonsense', async () => {

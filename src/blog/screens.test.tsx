@@ -69,6 +69,41 @@ test('a restricted post keeps its comments closed, also for a link to them', asy
   expect(app.site.sent('GET wp/v2/comments')).toEqual([]);
 });
 
+test('a post without comments offers them only where one can be written', async () => {
+  const { db } = app.site;
+  const buttons = async (id: number, title: string) => {
+    openScreen(navigation, 'BlogSingleScreen', { id });
+    await screen.findByRole('heading', { name: title });
+    await screen.findByTestId('web-view');
+    const { length } = screen.queryAllByRole('button', { name: 'Comments' });
+    await act(async () => navigation.dispatch(CommonActions.goBack()));
+    await waitFor(() => expect(screen.queryByTestId('web-view')).toBeNull());
+    return length;
+  };
+  const [open, closed] = [db.posts[1]!, db.posts[3]!];
+  db.comments = db.comments.filter(({ post }) => post !== open.id && post !== closed.id);
+  expect(await buttons(open.id, open.title)).toBe(2);
+  expect(await buttons(closed.id, closed.title)).toBe(0);
+  db.comments.push({ ...db.comments[0]!, id: 9001, post: closed.id, parent: 0 });
+  expect(await buttons(closed.id, closed.title)).toBe(2);
+});
+
+test('a comment that waits for approval says so', async () => {
+  openScreen(navigation, 'BlogSingleDeeplink', { id: 7001, openComments: true });
+  await fireEvent.changeText(await screen.findByPlaceholderText('Write a response...'), 'My first one');
+  const comment = {
+    id: 9001,
+    post: 7001,
+    parent: 0,
+    author_name: 'Mara',
+    content: { rendered: '<p>My first one</p>' },
+  };
+  app.site.fail('POST wp/v2/comments', { body: { ...comment, date_gmt: '2026-12-01T08:00:00', status: 'hold' } });
+  await fireEvent.press(screen.getByLabelText('Send'));
+  await screen.findByText('My first one');
+  expect(screen.getAllByText('Pending')).toHaveLength(1);
+});
+
 test("two quick presses open an author's profile once", async () => {
   openScreen(navigation, 'BlogSingleDeeplink', { id: 7001 });
   const author = (await screen.findAllByRole('link', { disabled: false }))[0]!;

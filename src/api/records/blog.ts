@@ -56,6 +56,8 @@ export interface BlogComment extends Reportable {
   author_avatar_urls?: AvatarUrls;
   content?: Rendered;
   date_gmt?: string;
+  /** "hold" until somebody of the site has approved it. */
+  status?: string;
   can_delete?: boolean;
   can_reply?: boolean;
   children?: BlogComment[];
@@ -66,5 +68,5 @@ export interface BlogComment extends Reportable {
 export type Page = Partial<Pick<BlogPost, 'id' | 'link' | 'title' | 'content' | 'content_native'>>;
 
 export interface BookmarkList {
-  bookmarks: Bookmark[];
+  bookmarks?: Bookmark[];
 }

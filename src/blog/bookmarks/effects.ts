@@ -36,7 +36,7 @@ async function postsOf(marks: Bookmark[], api: SiteApiClient): Promise<BlogPost[
 }
 
 function getSavedPosts(state: RootState, api: SiteApiClient): CancelableRequest<BlogPost[]> {
-  if (state.auth.isLoggedIn) return api.getBookmarks({ type }).then(({ bookmarks }) => postsOf(bookmarks, api));
+  if (state.auth.isLoggedIn) return api.getBookmarks({ type }).then(({ bookmarks = [] }) => postsOf(bookmarks, api));
   // The cache's copy is the newer one.
   const freshest = (post: BlogPost) => getBlogCache(state).get(String(post.id), post);
   return locally(readGuestPosts(state).then((posts) => posts.map(freshest)));

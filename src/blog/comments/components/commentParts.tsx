@@ -33,7 +33,7 @@ interface HeaderProps extends Author {
 }
 
 export function CommentHeader({ commentVM, nameDateContainerStyle, navigateToUserProfile }: HeaderProps) {
-  const { global } = useTheme();
+  const { global, t } = useLook();
   const hasLargeText = useHasLargeText();
   return (
     <View style={[nameDateContainerStyle, hasLargeText && styles.wrapped]}>
@@ -45,7 +45,9 @@ export function CommentHeader({ commentVM, nameDateContainerStyle, navigateToUse
       >
         {commentVM.authorName}
       </Text>
-      <Text style={global.activityDateComment}>{commentVM.date}</Text>
+      <Text style={global.activityDateComment}>
+        {commentVM.status === 'hold' ? t('addTopic:topicStatusPending') : commentVM.date}
+      </Text>
     </View>
   );
 }

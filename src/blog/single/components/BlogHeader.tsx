@@ -70,7 +70,8 @@ interface Props {
   scrollY: SharedValue<number>;
   /** How far the page is scrolled when the navigation bar shows the title. */
   scrollRange: number;
-  openComments: () => void;
+  /** None where there are no comments and none can be written. */
+  openComments?: () => void;
 }
 
 /** The title fades over this much scrolling, as it slides under the bar. */
@@ -88,13 +89,15 @@ export function BlogHeader({ post, blog, scrollY, scrollRange, openComments }: P
   const part = { blog, globalStyle: global, textStyle: { color: colors.headingsColor } };
 
   const buttons = [
-    <PostButton
-      key="comments"
-      aria-label={t('blog:comments')}
-      icon={{ fontIconName: 'comment-square', weight: 400 }}
-      count={integer(blog.commentCount)}
-      onPress={openComments}
-    />,
+    openComments && (
+      <PostButton
+        key="comments"
+        aria-label={t('blog:comments')}
+        icon={{ fontIconName: 'comment-square', weight: 400 }}
+        count={integer(blog.commentCount)}
+        onPress={openComments}
+      />
+    ),
     allowBookmark && <BookmarkButton key="bookmark" post={post} hookApi="blogSingleApi" />,
     allowShare && (
       <PostButton

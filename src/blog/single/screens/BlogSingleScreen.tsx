@@ -8,6 +8,7 @@ import { AccessWrapper, getAccess, PAGES, type ScreenInputs } from '@/navigation
 import { isBlogRelatedPostsEnabled } from '@/store/config';
 import { useAppSelector } from '@/store/react/useAppSelector';
 import { useOnline } from '@/store/react/useOnline';
+import { integer } from '@/store/viewModels/shared';
 import { AppButton } from '@/ui/buttons';
 import { CoverScreen } from '@/ui/cover';
 import { MIN_HEADER_HEIGHT } from '@/ui/cover/CoverImageHeader';
@@ -69,7 +70,8 @@ export default function BlogSingleScreen(inputs: Inputs) {
   const isRestricted = accessObject.can_access === false;
 
   const [wantsComments, setWantsComments] = useState(Boolean(params?.openComments));
-  const openComments = () => setWantsComments(true);
+  const mayHaveComments = blog.allowComments || integer(blog.commentCount) > 0;
+  const openComments = mayHaveComments ? () => setWantsComments(true) : undefined;
   const closeCommentsModal = useCallback(() => setWantsComments(false), []);
   const hasComments = wantsComments && isWhole && !isRestricted;
 
@@ -83,7 +85,7 @@ export default function BlogSingleScreen(inputs: Inputs) {
       <HookComponent Custom={hooks.BeforeBlogSingleBody} {...slotProps} />
       <BlogBody blog={blog} />
       <HookComponent Custom={hooks.AfterBlogSingleBody} {...slotProps} />
-      {!isRestricted && (
+      {openComments && !isRestricted && (
         <AppButton
           isSecondary
           debounce={500}
