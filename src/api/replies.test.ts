@@ -41,6 +41,15 @@ const asPhpSendsIt: [what: string, ask: Ask, sent: unknown, read: unknown][] = [
   ['absent records', forum, { id: 1, featured_media: [], _embedded: null }, { id: 1 }],
   ['absent lists and texts', forum, { id: 1, sub_forums: false, link: false }, { id: 1 }],
   [
+    'lists that are 0',
+    forums,
+    [
+      { id: 1, sub_forums: '0' },
+      { id: 2, sub_forums: 0 },
+    ],
+    [{ id: 1 }, { id: 2 }],
+  ],
+  [
     'lists that lost an entry',
     forums,
     { 0: { id: 1, sub_forums: { 2: { id: 7 } } } },

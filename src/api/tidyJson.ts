@@ -131,7 +131,7 @@ const readRecord = (record: object, { fields, mapped, isBlock }: Kinds, depth: n
 };
 
 /**
- * PHP has many ways to send a value: what is absent comes as null, false, an empty text or an empty list, a number may
+ * PHP has many ways to send a value: what is absent comes as null, false, 0, an empty text or an empty list, a number may
  * come as a text, a switch as either, and a list that lost an entry as a record by places.
  */
 const read = (value: unknown, kinds: Kinds, depth: number): unknown => {
@@ -153,7 +153,7 @@ const read = (value: unknown, kinds: Kinds, depth: number): unknown => {
   if (kinds.isText) return typeof value === 'number' && !kinds.isNumber ? String(value) : value;
   if (kinds.isNumber && value !== '') return asNumber(value);
   if (kinds.isFlag) return switches.get(value) ?? value;
-  return value === '' ? undefined : value;
+  return value === '' || value === '0' || value === 0 ? undefined : value;
 };
 
 /**

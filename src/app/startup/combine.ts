@@ -24,6 +24,9 @@ const only = (record: Record<string, any> | undefined, isValid: (value: any) => 
 
 const isColor = (value: unknown) => typeof value === 'string' && colord(value).isValid();
 const isTypography = (value: any) => typeof value?.family === 'string';
+/** In percent. Some sites leave it out, and no text would have a size. */
+const withScale = (fonts: Record<string, any>) =>
+  Object.fromEntries(Object.entries(fonts).map(([name, font]) => [name, { ...font, scale: font.scale ?? 100 }]));
 
 /** The site's branding and language laid over the config; what it leaves out or garbles stays as it was. */
 export const getCombinedConfig = (config: AppConfig, settings: AppSettings): AppConfig => {
@@ -44,7 +47,7 @@ export const getCombinedConfig = (config: AppConfig, settings: AppSettings): App
         ...styles,
         fonts: branding.fonts,
         colors: { ...config.styles.colors, ...only(styles.colors, isColor) },
-        typography: { ...config.styles.typography, ...only(styles.typography, isTypography) },
+        typography: { ...config.styles.typography, ...withScale(only(styles.typography, isTypography)) },
         authStyle: isAuthStyle ? styles.authStyle : config.styles.authStyle,
       },
     };

@@ -17,11 +17,15 @@ const menuChanges = [ActionTypes.MENU_SCREEN_LOADING_SUCCESS, ActionTypes.SETTIN
 test('a start asks the site once and opens the app as the site wants it', async () => {
   const { settings, menu } = app.site.db;
   settings.branding.styles.colors.primaryColor = '#123456';
+  settings.branding.styles.typography = { bodyText: { family: 'Default' } };
   settings.features[Features.GAMIPRESS] = { is_enabled_ios: true, is_enabled_android: true };
   await app.launch();
   await app.start();
   expect(app.site.sent(batch)).toHaveLength(1);
-  expect(state().config.styles.colors.primaryColor).toBe('#123456');
+  expect(state().config.styles).toMatchObject({
+    colors: { primaryColor: '#123456' },
+    typography: { bodyText: { family: 'Default', scale: 100 } },
+  });
   expect(state().menuSettings.menu.tabbar).toHaveLength(menu.tabbar.length);
   expect(isFeatureEnabled(state())(Features.GAMIPRESS)).toBe(true);
 });
