@@ -270,6 +270,44 @@ test('a deletion is not done when a machine before the site answers with a page,
   await expect(client.logout({}).promise).resolves.toMatchObject({ status: 200 });
 });
 
+test('where a host lets only GET and POST through, a change goes out once more as a POST', async () => {
+  const isStopped = ({ method, headers }: { method: string; headers: Record<string, string> }) =>
+    !['GET', 'POST'].includes(method) && !headers['x-http-method-override'];
+  for (const page of [403, 405, 406, 501]) site.fail(isStopped, { page }, 1);
+  const mend = site.fail(({ method, body }) => method === 'PUT' || body.force, { body: { id: 7 } });
+  const changes = ['put', 'patch', 'delete', 'DELETE'].map((method) =>
+    client.customRequest('wp-json/wp/v2/comments/7', method, { force: true }),
+  );
+  for (const change of changes) expect(await change).toMatchObject({ data: { id: 7 } });
+  mend();
+
+  // The site's own word holds, and so does a page that says something else.
+  site.requests.length = 0;
+  site.fail('DELETE tessarine/v1/media/albums/:id', { status: 403, code: 'rest_forbidden' }, 1);
+  await expect(client.deleteAlbum(72).promise).rejects.toMatchObject({ code: 'rest_forbidden' });
+  site.fail('DELETE tessarine/v1/media/albums/:id', { page: 503 }, 1);
+  await expect(client.deleteAlbum(72).promise).rejects.toMatch(/^<!doctype html>/);
+  expect(site.requests).toHaveLength(2);
+});
+
+test('a search as iPhones type it is asked once more with the apostrophe that most texts have', async () => {
+  const search = async (text: string) => {
+    site.requests.length = 0;
+    const found = await client.fetchForums({ search: text, include: [101, 102], page: 1 }).catch(() => 'failed');
+    return [found, site.requests.map(({ query }) => query)];
+  };
+  const asked = (text: string) => ({ search: text, include: ['101', '102'], page: '1' });
+  const mend = site.fail(({ query }) => query.search?.includes("women's"), { body: [{ id: 1 }] });
+  expect(await search('women’s beds & more?')).toEqual([
+    [{ id: 1 }],
+    [asked('women’s beds & more?'), asked("women's beds & more?")],
+  ]);
+  mend();
+  expect(await search('nothing like that')).toEqual([[], [asked('nothing like that')]]);
+  site.fail(forums, { body: [{ id: 2 }] }, 1);
+  expect(await search('men’s')).toEqual([[{ id: 2 }], [asked('men’s')]]);
+});
+
 test('a failed request says why, in the form that callers read', async () => {
   site.fail(forums, { status: 400, code: 'bad', message: 'No.' }, 1);
   await expect(client.fetchForums().promise).rejects.toMatchObject({ code: 'bad', message: 'No.' });

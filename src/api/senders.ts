@@ -1,4 +1,4 @@
-import axios, { type CancelToken } from 'axios';
+import axios, { isAxiosError, type CancelToken } from 'axios';
 import { getExternalCodeSetup } from '@/hooks';
 import { whileAwake } from '@/platform/keepAwake';
 import { toCancelable } from './cancelable';
@@ -16,7 +16,7 @@ import type {
   Validator,
 } from './types';
 import { buildUrl, filled, isOnSite } from './utils';
-import { isObject } from './validators';
+import { isArray, isObject } from './validators';
 
 const isForm = (data: unknown): data is FormData => data instanceof FormData;
 
@@ -24,10 +24,43 @@ const isForm = (data: unknown): data is FormData => data instanceof FormData;
 const withClearCache = (params?: Query): Query | undefined =>
   getExternalCodeSetup().requestApi.isClearCacheEnabled ? { ...params, clearCache: Date.now() } : params;
 
+/** Some hosts let only GET and POST through, and answer all else with a page of their own. */
+const isStoppedByHost = (failure: unknown, { method, url }: RequestRecord, siteUrl: string) => {
+  const answer = isAxiosError(failure) ? failure.response : undefined;
+  return (
+    ['put', 'patch', 'delete'].includes(method.toLowerCase()) &&
+    [403, 405, 406, 501].includes(answer?.status ?? 0) &&
+    !isObject(answer?.data) &&
+    isOnSite(url, siteUrl)
+  );
+};
+
+/** WordPress takes a POST for the method that this header names. */
+const asPost = ({ headers, ...request }: RequestRecord) => ({
+  ...request,
+  method: 'post',
+  headers: { ...headers, 'X-HTTP-Method-Override': request.method.toUpperCase() },
+});
+
+/** iPhones type ’ where most texts have '. Gives the request with the latter, if that makes it another one. */
+const withPlainApostrophes = (request: RequestRecord) => {
+  const asked = http.getUri(request as object);
+  const url = asked.replace(/\?.*/, (query) => query.replaceAll(/%E2%80%9[89]|[‘’]/gi, '%27'));
+  return url === asked ? undefined : { ...request, url, params: undefined };
+};
+
 const transmit =
-  (validate?: Validator): RequestSender =>
+  (siteUrl: string, validate?: Validator): RequestSender =>
   async (request) => {
-    const response: SiteResponse = await http.request(request as object);
+    const send = (record: object): Promise<SiteResponse> => http.request(record);
+    let response = await send(request).catch((failure: unknown) => {
+      if (isStoppedByHost(failure, request, siteUrl)) return send(asPost(request));
+      throw failure;
+    });
+    const isNothingFound =
+      request.method.toLowerCase() === 'get' && isArray(response.data) && response.data.length === 0;
+    const retry = isNothingFound && withPlainApostrophes(request);
+    if (retry) response = await send(retry);
     const message = validate?.(request, response);
     if (message) throw message;
     return response;
@@ -139,7 +172,7 @@ export class Senders {
     // Decorators may write into the headers, which some endpoints share between requests.
     const headers = { ...request.headers };
     const record = { ...request, headers, withCredentials: false, xsrfCookieName: '', xsrfHeaderName: '' } as const;
-    const reply = this.decorateRequest(record, transmit(validate));
+    const reply = this.decorateRequest(record, transmit(this.serverUrl_, validate));
     return isForm(request.data) ? whileAwake(reply) : reply;
   }
 }

@@ -7,6 +7,8 @@ test.each([
   ['İzmir', 'izmir'],
   ['Łukasz', 'lu'],
   ['Strasse 4', 'straße'],
+  ["The women's garden", 'women’s'],
+  ['The women’s garden', "women's"],
   ['山田さん', '山'],
   ['Нойа', 'ной'],
 ])('%s is found by "%s"', (text, search) => expect(holdsText(text, search)).toBe(true));
