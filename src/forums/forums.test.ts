@@ -343,6 +343,18 @@ describe('topics', () => {
     expect(Date.parse(answered.last_active_time!)).toBeGreaterThanOrEqual(before);
   });
 
+  test('come, like forums and replies, in no larger pages than WordPress gives', async () => {
+    const settings = { bbp_forums_per_page: 500, bbp_topics_per_page: '500', bbp_replies_per_page: 500 };
+    Object.assign(app.site.db.settings._embedded.tq_settings[0]!.platform!, settings);
+    await app.start();
+    await loadForums();
+    const [topic] = await loadTopics(0);
+    app.store.dispatch(singleTopicActions.repliesRequested(topic!));
+    await waitFor(() => expect(app.site.sent('GET tessarine/v1/reply')).toHaveLength(1));
+    for (const list of ['forums', 'topics', 'reply'])
+      expect(queries(`GET tessarine/v1/${list}`).map(({ per_page }) => per_page)).toEqual(['100']);
+  });
+
   test('leave no reply out of the next page after others were trashed', async () => {
     const { db } = app.site;
     const replies = Array.from({ length: 33 }, (_, at) => ({

@@ -29,9 +29,9 @@ export const defaultReplyGetParam: ListQuery = {
   advance_filter: 'none',
 };
 
-/** The site's settings may set the page size. */
+/** The site's settings may set the page size. WordPress refuses a larger one than 100. */
 export const withPageSize = (query: ListQuery, setting: unknown): ListQuery =>
-  setting ? { ...query, per_page: Number(setting) } : query;
+  setting ? { ...query, per_page: Math.min(Number(setting), 100) } : query;
 
 /** The extra query parameters of the filters for a member's subscribed and favourite topics. */
 const onlyMine: Record<string, object> = { subscribedTopics: { subscriptions: 1 }, favoriteTopics: { favorites: 1 } };

@@ -154,14 +154,16 @@ const loadRepliesForTopic: Epic = (action$, store, io) =>
       const state = store.getState();
       const { currentTopic, pendingReplyId, direction = 'bottom' } = action;
       const isRefresh = action.type === ActionTypes.REPLIES_REFRESH_REQUEST;
-      const perPage = Number(getPlatformSettings(state)[Settings.REPLIES_PER_PAGE] || PRE_PAGE);
+      const sized = withPageSize(
+        { ...defaultReplyGetParam, per_page: PRE_PAGE },
+        getPlatformSettings(state)[Settings.REPLIES_PER_PAGE],
+      );
       const query: ListQuery = {
-        ...defaultReplyGetParam,
+        ...sized,
         _embed: true,
-        per_page: perPage,
         parent: currentTopic.id,
         order: 'asc',
-        ...pageOf(state, action, perPage),
+        ...pageOf(state, action, sized.per_page),
       };
       const loaded$ = asObservable(io.getApi(state.config).fetchRepliesFull(query)).pipe(
         mergeMap(({ data: replies, headers }) => {
