@@ -1,5 +1,6 @@
 import { config, settings, type AppConfig } from '@/store/config';
 import type { RootState } from '@/store/state';
+import { getPusherConfig } from './realtime/manager';
 import { hasPusherConfigChanged, noteRealtimeOptions, pusherSettings, realtimeOptionsOf } from './realtimeOptions';
 
 const start = { type: 'start' };
@@ -10,6 +11,7 @@ const stateWith = (userObject?: object, alien_hash?: string, pusher_app_key = 'k
     settings: settings(undefined, start),
     pusherSettings: { ...pusherSettings(undefined, start), alien_hash },
     user: { userObject },
+    auth: {},
   }) as RootState;
 
 const ada = { id: 4, name: 'Ada', avatar_urls: { thumb: 'ada.png' } };
@@ -28,4 +30,12 @@ test('another realtime connection is wanted whenever the member, their name or t
     expect(hasPusherConfigChanged(other)).toBe(true);
   noteRealtimeOptions(undefined);
   expect(hasPusherConfigChanged(state)).toBe(true);
+});
+
+test.each([
+  ['key', true],
+  ['"key"', false],
+  ['my key', false],
+])('a service with the key %s is connected to, which makes up its address: %s', (key, isConnected) => {
+  expect(Boolean(getPusherConfig(stateWith(ada, 'hash', key)))).toBe(isConnected);
 });

@@ -57,9 +57,12 @@ export async function createChannel({
   });
 }
 
+/** On iPhones the library ends the app over any other. */
+const isCount = Number.isSafeInteger;
+
 export async function showNotification({ title, message, data, channelId, badge }: LocalNotification): Promise<void> {
   await Notifications.scheduleNotificationAsync({
-    content: { title, body: message, data, badge },
+    content: { title, body: message, data, badge: isCount(badge) ? badge : undefined },
     trigger: channelId ? { channelId } : null,
   });
 }
@@ -88,5 +91,5 @@ export const cancelAllNotifications = async (): Promise<void> => {
 export async function setBadgeNumber(count: number): Promise<void> {
   // The library would remove all notifications of the app with it.
   if (isAndroid && count === 0) phoneModule?.removeBadge();
-  else await Notifications.setBadgeCountAsync(count);
+  else if (isCount(count)) await Notifications.setBadgeCountAsync(count);
 }

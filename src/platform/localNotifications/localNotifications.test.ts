@@ -1,4 +1,4 @@
-import type { NotificationHandler, NotificationResponse } from 'expo-notifications';
+import type { NotificationHandler, NotificationRequestInput, NotificationResponse } from 'expo-notifications';
 import { isAndroid } from '../os';
 import type * as Phone from './index';
 
@@ -8,9 +8,12 @@ const mockLibrary = {
   last: null as NotificationResponse | null,
   listeners: new Set<Tell>(),
   handler: null as NotificationHandler | null,
+  badges: [] as unknown[],
 };
 jest.mock('expo-notifications', () => ({
   setNotificationHandler: (handler: NotificationHandler) => (mockLibrary.handler = handler),
+  scheduleNotificationAsync: async ({ content }: NotificationRequestInput) => mockLibrary.badges.push(content.badge),
+  setBadgeCountAsync: async (count: number) => mockLibrary.badges.push(count),
   getLastNotificationResponse: () => mockLibrary.last,
   clearLastNotificationResponse: () => (mockLibrary.last = null),
   addNotificationResponseReceivedListener: (listener: Tell) => {
@@ -20,7 +23,7 @@ jest.mock('expo-notifications', () => ({
 }));
 
 // The phone's own file.
-const { onNotificationPress } = jest.requireActual<typeof Phone>('./index.ts');
+const { onNotificationPress, setBadgeNumber, showNotification } = jest.requireActual<typeof Phone>('./index.ts');
 
 const responseTo = (title: string, trigger: object | null = null) =>
   ({ notification: { request: { content: { title, body: 'Hello', data: {} }, trigger } } }) as NotificationResponse;
@@ -48,4 +51,12 @@ test('while the app is open, what it shows itself gets a banner, and a push mess
     mockLibrary.handler!.handleNotification(responseTo('News', trigger).notification);
   expect(await lookOf(null)).toMatchObject({ shouldShowBanner: true, shouldPlaySound: isAndroid });
   expect(await lookOf({ type: 'push' })).toMatchObject({ shouldShowBanner: false, shouldPlaySound: false });
+});
+
+test('only a whole number becomes the badge of the app’s icon', async () => {
+  for (const badge of [3, Number('three')]) {
+    await showNotification({ message: 'Hello', badge });
+    await setBadgeNumber(badge);
+  }
+  expect(mockLibrary.badges).toEqual([3, 3, undefined]);
 });

@@ -64,8 +64,9 @@ private class GuardedWebView(context: ThemedReactContext) : RNCWebView(context) 
   override fun setDownloadListener(listener: DownloadListener?) =
     super.setDownloadListener { url, userAgent, contentDisposition, mimetype, contentLength ->
       tellOfFile(url)
-      val download = {
-        listener?.onDownloadStart(url, userAgent, contentDisposition, mimetype, contentLength) ?: Unit
+      val download: () -> Unit = {
+        // Where the phone's download manager refuses a file, the library's listener would end the app.
+        runCatching { listener?.onDownloadStart(url, userAgent, contentDisposition, mimetype, contentLength) }
       }
       if (mayDownload) return@setDownloadListener download()
       waitingDownload = download

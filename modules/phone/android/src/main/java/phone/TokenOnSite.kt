@@ -44,12 +44,15 @@ private val sentOnce = Interceptor { chain ->
   }
 }
 
-/** React Native reports a dead address as a timeout. As a lost network, the app asks again after a change of network. */
+/**
+ * React Native reports a dead address as a timeout. As a lost network, the app asks again after a change of network. So it
+ * does after what the client doesn't expect and would end the app over, as where the phone keeps the app off the network.
+ */
 private val deadAsOffline = Interceptor { chain ->
   try {
     chain.proceed(chain.request())
-  } catch (error: SocketTimeoutException) {
-    throw ConnectException(error.message)
+  } catch (error: Exception) {
+    throw if (error is IOException && error !is SocketTimeoutException) error else ConnectException(error.message)
   }
 }
 
