@@ -66,6 +66,41 @@ function readUnread(os: Os) {
   return new Set(props.filter((name) => !new RegExp(`["(]${name}[")]`).test(code)));
 }
 
+const kinds: Record<string, string> = {
+  float: 'number',
+  double: 'number',
+  int: 'number',
+  boolean: 'boolean',
+  string: 'string',
+  readablearray: 'array',
+  readablemap: 'object',
+};
+
+/**
+ * What Android's setters of React Native's own views cast each prop to: any other type ends the app. Left out are props
+ * that one setter or another takes in several types, and colours.
+ */
+function readTypes(os: Os) {
+  const types = new Map<string, string | undefined>();
+  if (os === 'ios') return types;
+  const cwd = 'node_modules/react-native/ReactAndroid/src/main/java/com/facebook/react';
+  const constants = readFileSync(`${cwd}/uimanager/ViewProps.kt`, 'utf8').matchAll(/val (\w+): String = "(\w+)"/g);
+  const names = new Map([...constants].map(([, constant, name]) => [`ViewProps.${constant}`, name!]));
+  for (const file of globSync(['views/**/*Manager.*', 'uimanager/BaseViewManager.java'], { cwd })) {
+    const setters = readFileSync(`${cwd}/${file}`, 'utf8').matchAll(/@ReactProp(?:Group)?\(([^)]*)\)[^(]*\(([^)]*)\)/g);
+    for (const [, annotation = '', parameters = ''] of setters) {
+      const [type = ''] =
+        /\b(float|double|int|boolean|string|readable\w+)\b[^,]*,?\s*$/i.exec(parameters)?.slice(1) ?? [];
+      const kind = annotation.includes('"Color"') ? undefined : kinds[type.toLowerCase()];
+      for (const [name, quoted] of annotation.matchAll(/(?<!customType = )"(\w+)"|ViewProps\.\w+/g)) {
+        const prop = quoted ?? names.get(name)!;
+        types.set(prop, types.has(prop) && types.get(prop) !== kind ? undefined : kind);
+      }
+    }
+  }
+  return types;
+}
+
 const callable = ({ type, typeAnnotation, returnTypeAnnotation }: Type): 'promise' | 'function' =>
   type === 'NullableTypeAnnotation' && typeAnnotation
     ? callable(typeAnnotation)
@@ -79,6 +114,7 @@ export function readReactNative(os: Os) {
   const modules = new Map<string, Members>();
   const drawnInCpp = 'node_modules/react-native/ReactCommon/react/renderer/components/**/*.{cpp,h}';
   const views = new Set(readCppMembers(drawnInCpp, /ComponentName\[\] = "(\w+)"/g).keys());
+  const own = new Set(views);
   const { dependencies } = JSON.parse(readFileSync('package.json', 'utf8')) as { dependencies: Record<string, string> };
   for (const name of Object.keys(dependencies)) {
     const folder = `node_modules/${name}`;
@@ -87,8 +123,10 @@ export function readReactNative(os: Os) {
     const code = readNativeCode(folder, os);
     for (const [specName, { type, moduleName, spec, components }] of specs) {
       if (type === 'Component') {
-        for (const [view, { excludedPlatforms: without }] of Object.entries(components))
+        for (const [view, { excludedPlatforms: without }] of Object.entries(components)) {
           if (!without?.includes(platform)) views.add(view);
+          if (name === 'react-native') own.add(view);
+        }
       } else if (new RegExp(`\\b${specName}(Cxx)?Spec\\b|@implementation RCT${moduleName}\\b`).test(code)) {
         const members = spec.methods.map(
           ({ name: method, typeAnnotation }) => [method, callable(typeAnnotation)] as const,
@@ -97,5 +135,5 @@ export function readReactNative(os: Os) {
       }
     }
   }
-  return { modules, views, unread: readUnread(os) };
+  return { modules, views, own, unread: readUnread(os), types: readTypes(os) };
 }

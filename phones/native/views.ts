@@ -1,5 +1,6 @@
 import { start } from '../../src/i18n/en/start.ts';
 import type { Hermes } from '../hermes.ts';
+import type { Os } from '../installed/members.ts';
 import { coveredIn, createLayout, inWindow, nowhere, type Laid } from './layout.ts';
 import { spansIn } from './text.ts';
 import { findTouched } from './touch.ts';
@@ -13,6 +14,15 @@ const isHidden = (view: View) =>
   !isDrawn(view) ||
   view.props['accessibilityElementsHidden'] === true ||
   view.props['importantForAccessibility'] === 'no-hide-descendants';
+
+interface Installed {
+  os: Os;
+  views: Set<string>;
+  /** Those of React Native itself. */
+  own: Set<string>;
+  unread: Set<string>;
+  types: Map<string, string | undefined>;
+}
 
 type SendEvent = (instance: unknown, event: string, details: object) => void;
 
@@ -29,10 +39,23 @@ function findBadNumber(value: unknown, path: string): string | undefined {
   return undefined;
 }
 
+/** What ends the app: on Android a prop of another type than its setter takes, on iPhones an address taken for a file. */
+function findDeadlyProp(name: string, props: View['props'], { os, own, types }: Installed) {
+  const address: string | undefined = name === 'RNCWebView' && os === 'ios' ? props['newSource']?.uri : undefined;
+  if (address && !/^file:|^[^:]+:\/\/[^/?#]/i.test(address)) return `${address}, which has no host`;
+  for (const [prop, value] of own.has(normalName(name)) ? Object.entries(props) : []) {
+    const type = types.get(prop);
+    const given = Array.isArray(value) ? 'array' : typeof value;
+    if (type && value !== null && value !== undefined && given !== type)
+      return `${prop} is ${JSON.stringify(value)}, not of the type ${type}`;
+  }
+  return undefined;
+}
+
 /** Stands where the phone would draw: keeps the tree of native views that React builds, and sends it events. */
 export function installViews(
   hermes: Hermes,
-  installed: { views: Set<string>; unread: Set<string> },
+  installed: Installed,
   { window, isRtl }: { window: Window; isRtl: boolean },
   onDrawn: () => void,
 ) {
@@ -48,6 +71,8 @@ export function installViews(
   const checked = (name: string, props: View['props'] | null | undefined) => {
     const fault = findBadNumber(props, name);
     if (fault) onFault(`gave a native view a number that is none: ${fault}`);
+    const deadly = findDeadlyProp(name, props ?? {}, installed);
+    if (deadly) onFault(`ends over what it gives the native view ${name}: ${deadly}`);
     // Text fields hand these on besides what they made of them.
     const unread = /TextInput/.test(name) ? [] : Object.keys(props ?? {}).filter((prop) => installed.unread.has(prop));
     for (const prop of unread)
