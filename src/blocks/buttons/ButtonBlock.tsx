@@ -4,7 +4,7 @@ import { shortContent } from '@/lib/text';
 import { calculateBorderRadius } from '@/ui/blockStyles';
 import { BlockFrame } from '../frame/BlockFrame';
 import { textStyleOf } from '../frame/BlockHtml';
-import { INSET, itemsOf, justifyOf, textColorOf } from '../frame/layout';
+import { colorOf, INSET, itemsOf, justifyOf, textColorOf } from '../frame/layout';
 import { LinkedBlockWrapper } from '../frame/LinkedBlockWrapper';
 import type { BlockRenderProps } from '../renderer/types';
 import { typeStyleOf } from '../text/typeStyle';
@@ -18,7 +18,7 @@ function Button({ of: props, button }: { of: BlockRenderProps; button: Partial<N
   const label = shortContent(html);
   if (!label) return null;
 
-  const backgroundColor = style.backgroundColor || colors.defaultBlockButtonBackgroundColor;
+  const backgroundColor = colorOf(style.backgroundColor) ?? colors.defaultBlockButtonBackgroundColor;
   const color = textColorOf(style) ?? colors.whiteColor;
   return (
     <LinkedBlockWrapper linkSrc={linkIn(html)} htmlHandleClicks={htmlHandleClicks} style={styles.link}>

@@ -1,5 +1,6 @@
 import type { TextStyle, ViewStyle } from 'react-native';
 import type { BlockStyle } from '@/api/records';
+import { isReadableColor } from '@/lib/colors';
 import { GUTTER } from '@/ui/theme';
 import type { BlockRenderProps } from '../renderer/types';
 
@@ -30,7 +31,10 @@ export const widthOf = ({ viewWidth, wrapStyle }: BlockRenderProps, align?: stri
 /** The block's style over what its parent hands down. */
 export const mergedStyle = (style?: BlockStyle): BlockStyle => ({ ...style?.parent_style, ...style });
 
-export const textColorOf = (style?: BlockStyle) => (typeof style?.color === 'string' && style.color) || undefined;
+/** A colour of the site's, unless phones can't read it. */
+export const colorOf = (color: unknown) => (isReadableColor(color) ? color : undefined);
+
+export const textColorOf = (style?: BlockStyle) => colorOf(style?.color);
 
 /** The site writes some lists as records with numbers for keys, and leaves empty ones out. */
 export const itemsOf = <Item>(items: Item[] | Record<string, Item> | null | undefined): Item[] =>

@@ -1,5 +1,5 @@
 /** Texts whose author chose what they stand on, but no colour for them: the theme's own may not be readable there. */
-import { StyleSheet } from 'react-native';
+import { processColor, StyleSheet } from 'react-native';
 import type { AppPageBlock } from '@/api/records';
 import { getColorBrightness, inkOn } from '@/lib/colors';
 import { remember, rememberRecord } from '@/lib/remember';
@@ -17,11 +17,19 @@ export function overlayOf({ data, style = {} }: AppPageBlock, colors: Pick<Theme
   };
 }
 
-/** Of a colour, or on average of a gradient's. */
-const brightnessOf = (ground = '') => {
-  const shades = ground.match(/#[\da-f]{3,6}\b|rgba?\([^)]*\)/gi) ?? [''];
-  return shades.reduce((sum, shade) => sum + getColorBrightness(shade), 0) / shades.length;
-};
+/** A colour as phones paint it or, on average, a gradient. Of one with a variable they paint nothing. */
+function paintOf(ground = '') {
+  const words = ground.includes('var(') ? [] : (ground.match(/#[\da-f]+|(?:rgb|hsl)a?\([^)]*\)|[a-z]+/gi) ?? []);
+  const shades = words.map((word) => processColor(word)).filter((shade) => typeof shade === 'number');
+  const average = (measure: (shade: number) => number) =>
+    shades.reduce((sum, shade) => sum + measure(shade), 0) / (shades.length || 1);
+  return {
+    opacity: average((shade) => (shade >>> 24) / 255),
+    brightness: average((shade) =>
+      getColorBrightness(`rgb(${[16, 8, 0].map((bits) => (shade >>> bits) & 255).join()})`),
+    ),
+  };
+}
 
 /** How much brighter or darker than what it stands on a text must be. */
 const LEAST_CONTRAST = 90;
@@ -36,18 +44,23 @@ const LIGHT_COVER = /^\s*<[^>]*\sclass="[^"]*\bis-light\b/;
 
 /** The colour for texts on a cover, where the theme's can't be read. */
 export function inkOnCover(cover: AppPageBlock, colors: ThemeColors): string | undefined {
-  const { gradient, opacity, backgroundColor } = overlayOf(cover, colors);
+  const { gradient, backgroundColor, ...overlay } = overlayOf(cover, colors);
+  const veil = paintOf(backgroundColor ?? gradient);
+  const opacity = overlay.opacity * veil.opacity;
   // Dimmed by less than half, the picture decides, else it counts as grey. The site's editor marks a light one.
   if (cover.data?.url && opacity < 0.5) {
     if (!cover.render) return undefined;
     return LIGHT_COVER.test(cover.render) ? inkFor(255, colors) : WHITE_COLOR;
   }
-  const below = brightnessOf(cover.data?.url ? undefined : colors.bodyFrontBg);
-  return inkFor(opacity * brightnessOf(backgroundColor ?? gradient) + (1 - opacity) * below, colors);
+  const below = getColorBrightness(cover.data?.url ? undefined : colors.bodyFrontBg);
+  return inkFor(opacity * veil.brightness + (1 - opacity) * below, colors);
 }
 
-/** The colour of texts on a colour or a gradient. */
-export const inkOnGround = (ground: string, colors: ThemeColors) => inkFor(brightnessOf(ground), colors);
+/** The colour of texts on a colour or a gradient. On one that is hardly seen, they keep the one that they inherit. */
+export function inkOnGround(ground: string, colors: ThemeColors, inherited?: string) {
+  const { opacity, brightness } = paintOf(ground);
+  return opacity < 0.5 ? inherited : inkFor(brightness, colors);
+}
 
 const texts = [
   ...(['h1', 'h2', 'h3', 'h4', 'h5', 'h6'] as const),

@@ -136,10 +136,10 @@ describe('the renderer', () => {
 });
 
 const onDark = (...coverData: Block[]) => block('core/cover', { coverData });
-const onPicture = (render: string) =>
+const onPicture = (render: string, style: Block['style'] = { dimRatio: 40 }) =>
   block('core/cover', {
     data: { url: 'https://site.example/snow.jpg' },
-    style: { dimRatio: 40 },
+    style,
     coverData: [paragraph('Words')],
     render,
   });
@@ -205,6 +205,36 @@ describe('texts', () => {
       'a text on a light group on a dark cover',
       onDark(group([heading('Words')], { backgroundColor: '#ffffff' })),
       { color: expect.stringMatching(/^#[0-3]/) },
+    ],
+    ...['#ffffffcc', '#00000033', 'transparent', 'var(--ground)', 'hsl(50, 100%, 95%)'].map(
+      (ground): [string, Block, object] => [
+        `a text on ${ground}`,
+        paragraph('Words', { backgroundColor: ground }),
+        { color: expect.stringMatching(/^#[0-3]/) },
+      ],
+    ),
+    [
+      'a text on a see-through group on a dark cover',
+      onDark(group([paragraph('Words')], { backgroundColor: 'transparent' })),
+      { color: '#ffffff' },
+    ],
+    [
+      'a text on a light picture under a thin veil',
+      onPicture('<div class="wp-block-cover is-light"><p>Words</p></div>', {
+        dimRatio: 100,
+        overlayColor: '#00000022',
+      }),
+      { color: expect.stringMatching(/^#[0-3]/) },
+    ],
+    ...[paragraph, heading].map((make): [string, Block, object] => [
+      `a ${make.name} in a colour that phones can’t read`,
+      onDark(make('Words', { color: 'var(--ink)' })),
+      { color: '#ffffff' },
+    ]),
+    [
+      'a button in colours that phones can’t read',
+      button('Words', '/', { color: 'var(--ink)', backgroundColor: 'inherit' }),
+      { color: '#FFFFFF' },
     ],
     ['a citation', quote([], 'Words', { fontSize: 20 }), { fontSize: 20, fontStyle: 'italic' }],
     [

@@ -100,7 +100,7 @@ export const useRenderBlock = (settings: BlockSettings): RenderBlock => {
       // The site's widgets and a customer's blocks choose their colours themselves, unless they stand in a dark group.
       const isInked = Boolean(inherited) || block.type.startsWith('core/');
       const ground = isInked && (block.style?.gradient || block.style?.backgroundColor);
-      const ink = ground ? inkOnGround(ground, shared.colors) : inherited;
+      const ink = ground ? inkOnGround(ground, shared.colors, inherited) : inherited;
       const props: BlockRenderProps = { ...shared, ...own };
       const renderBlock = rendererIn(block.type === BlockTypes.PLEXARN_COVER ? inkOnCover(block, shared.colors) : ink);
 

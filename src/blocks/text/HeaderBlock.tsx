@@ -4,7 +4,7 @@ import { convertUnitLengthToNativeLength, getSizeWithUnit } from '@/ui/blockStyl
 import { GUTTER } from '@/ui/theme';
 import { BlockFrame } from '../frame/BlockFrame';
 import { BlockHtml, textStyleOf } from '../frame/BlockHtml';
-import { alignOf, justifyOf, textAlignOf, textColorOf } from '../frame/layout';
+import { alignOf, colorOf, justifyOf, textAlignOf, textColorOf } from '../frame/layout';
 import type { BlockRenderProps } from '../renderer/types';
 import { withoutLetterSpacing } from './markup';
 
@@ -14,7 +14,7 @@ const renderers = { img: imgRenderer({ height: 150 }, 'contain') };
 const headingStyleOf = ({ block: { style }, calcFontSize }: BlockRenderProps): TextStyle => ({
   textAlign: textAlignOf(style?.textAlign),
   marginBottom: -5,
-  color: textColorOf(style) ?? style?.parent_style?.textColor,
+  color: textColorOf(style) ?? colorOf(style?.parent_style?.textColor),
   fontSize: style?.fontSize
     ? calcFontSize(convertUnitLengthToNativeLength(style.fontSize), 'appHeadings')
     : convertUnitLengthToNativeLength(style?.parent_style?.fontSize || undefined),
@@ -23,7 +23,8 @@ const headingStyleOf = ({ block: { style }, calcFontSize }: BlockRenderProps): T
 
 export function HeaderBlock(props: BlockRenderProps) {
   const { block, global, colors, fontFamilyStyle, wrapStyle } = props;
-  const { align, backgroundColor, gradient, parent_style: parent } = block.style ?? {};
+  const { align, gradient, parent_style: parent } = block.style ?? {};
+  const backgroundColor = colorOf(block.style?.backgroundColor);
   const own = headingStyleOf(props);
   // Where custom code makes a list of the theme's style, what it adds wins over the block.
   const styleOf = (tag: (typeof tags)[number]) => {

@@ -5,7 +5,7 @@ import { cleanBlockStyle, getSizeWithUnit } from '@/ui/blockStyles';
 import { AutoSizeImage } from '@/ui/widgets/AutoSizeImage';
 import { BlockFrame, isGradient } from '../frame/BlockFrame';
 import { BlockHtml, textStyleOf } from '../frame/BlockHtml';
-import { INSET, itemsOf, justifyOf, mergedStyle, textAlignOf, textColorOf } from '../frame/layout';
+import { colorOf, INSET, itemsOf, justifyOf, mergedStyle, textAlignOf, textColorOf } from '../frame/layout';
 import type { BlockRenderProps } from '../renderer/types';
 import { withoutLetterSpacing } from './markup';
 
@@ -58,6 +58,7 @@ export function ParagraphBlock({ containerStyle, ...props }: BlockRenderProps & 
   const look = lookOf(props);
   const words = wordsStyleOf(look, props);
   const align = look.align ?? look.textAlign;
+  const backgroundColor = colorOf(look.backgroundColor);
   const gradient = block.style?.gradient || parent?.gradient;
 
   const baseStyle = textStyleOf(
@@ -101,8 +102,8 @@ export function ParagraphBlock({ containerStyle, ...props }: BlockRenderProps & 
       style={[
         styles.row,
         cornersOf(look),
-        { backgroundColor: look.backgroundColor, justifyContent: justifyOf(align ?? 'left') },
-        Boolean(look.backgroundColor || isGradient(gradient)) && styles.onGround,
+        { backgroundColor, justifyContent: justifyOf(align ?? 'left') },
+        Boolean(backgroundColor || isGradient(gradient)) && styles.onGround,
         wrapStyle,
         Boolean(parent?.justifyContent) && { justifyContent: justifyOf(parent?.justifyContent) },
       ]}

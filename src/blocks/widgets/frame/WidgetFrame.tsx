@@ -5,6 +5,7 @@ import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import type { Navigation } from '@/navigation';
 import { GUTTER, type ThemeRecord } from '@/ui/theme';
 import { useLook, type Look } from '@/ui/theme/look';
+import { colorOf } from '../../frame/layout';
 import { kinds, layouts, type ListName, type WidgetKind } from './kinds';
 import { WidgetHeader, WidgetHeaderIcon } from './WidgetHeader';
 
@@ -35,9 +36,9 @@ export const inColor = (color?: string) => (color ? { color } : undefined);
 export const widgetLookOf = ({ data, style }: AppPageBlock) => ({
   title: data?.title,
   icon: data?.icon_url,
-  headerTextColor: style?.headerTextColor,
-  bgColor: style?.backgroundColor,
-  parentStyle: style?.parent_style,
+  headerTextColor: colorOf(style?.headerTextColor),
+  bgColor: colorOf(style?.backgroundColor),
+  parentStyle: { ...style?.parent_style, textColor: colorOf(style?.parent_style?.textColor) },
 });
 
 interface Props {
