@@ -46,6 +46,7 @@ describe('the request of a page', () => {
     expect(pageSource('https://a.example/"><script>.mp3', session).html).toMatch(
       /"https.*&lt;script&gt;\.mp3" type="audio\/ogg"/,
     );
+    expect(pageSource('https://a.example/Gr%C3%BC%C3%9Fe.mp3', session).html).toContain('<title>Grüße.mp3</title>');
     expect(backgroundCss('#123')).toBe('html { background-color: #123; }');
     expect(backgroundCss('red; } body { display: none')).toBe('');
   });
