@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import {
   ActivityIndicator,
+  StyleSheet,
   View,
   type ImageProps,
   type ImageStyle,
@@ -42,6 +43,12 @@ const useImageSize = (url: string | undefined) => {
 /** Strips of a comic are high. What is higher still only keeps people from what comes below it. */
 const HIGHEST = 5000;
 
+/** A height alone also limits the width, unless it holds whatever the picture's proportions. */
+function widthOf({ width, height }: ImageSize, own: ImageStyle) {
+  const highest = 'aspectRatio' in own ? undefined : (own.height ?? own.maxHeight);
+  return typeof highest === 'number' ? Math.min(width, (highest * width) / height) : width;
+}
+
 /** A picture at its own size, or at the full width where it is wider than its place. */
 export const AutoSizeImage = ({ url, alt, resizeMode = 'contain', style, wrapperStyle }: Props) => {
   const measured = useImageSize(url);
@@ -50,12 +57,24 @@ export const AutoSizeImage = ({ url, alt, resizeMode = 'contain', style, wrapper
   if (!measured) return <ActivityIndicator style={{ padding: 20 }} />;
 
   const size = measured.size ?? drawn;
+  const { alignSelf, ...own } = StyleSheet.flatten(style) ?? {};
   const shape = size
-    ? ({ width: size.width, maxWidth: '100%', maxHeight: HIGHEST, aspectRatio: size.width / size.height } as const)
+    ? ({
+        width: widthOf(size, own),
+        maxWidth: '100%',
+        maxHeight: HIGHEST,
+        aspectRatio: size.width / size.height,
+      } as const)
     : usualShape;
+  const place = (alignSelf === 'center' || alignSelf === 'flex-end') && { justifyContent: alignSelf };
   return (
-    <View style={[{ marginVertical: 8 }, wrapperStyle]}>
-      <AppImage source={{ uri: url }} alt={alt} resizeMode={resizeMode} style={[shape, style]} />
+    <View style={[styles.row, wrapperStyle, place]}>
+      <AppImage source={{ uri: url }} alt={alt} resizeMode={resizeMode} style={[shape, own]} />
     </View>
   );
 };
+
+const styles = StyleSheet.create({
+  // In a column, phones take a picture's height from its width before that is limited.
+  row: { flexDirection: 'row', marginVertical: 8 },
+});

@@ -29,8 +29,8 @@ const ignoredStyles: HtmlRendererProps['ignoredStyles'] = ['fontFamily'];
 
 const imageRenderer: ElementRenderer = ({ tnode: { attributes }, style }) => {
   const { marginTop, marginBottom, overflow: _, ...own } = StyleSheet.flatten<TextStyle>(style) ?? {};
-  const alignItems = attributes.class?.includes('gamipress') ? 'center' : 'flex-start';
-  const wrapperStyle = { marginTop, marginBottom, alignItems } as const;
+  const justifyContent = attributes.class?.includes('gamipress') ? 'center' : 'flex-start';
+  const wrapperStyle = { marginTop, marginBottom, justifyContent } as const;
   return <AutoSizeImage url={attributes.src} alt={attributes.alt} style={own} wrapperStyle={wrapperStyle} />;
 };
 

@@ -114,7 +114,7 @@ export function ActivityItemBody(props: Props) {
 const styles = StyleSheet.create({
   card: { marginTop: 8, marginBottom: 16, borderWidth: StyleSheet.hairlineWidth, borderRadius: 6, overflow: 'hidden' },
   readMoreOnCard: { width: 'auto', marginBottom: 0, paddingHorizontal: CARD_PADDING, paddingBottom: CARD_PADDING },
-  featured: { marginVertical: 0, alignItems: 'center', backgroundColor: '#000' },
+  featured: { marginVertical: 0, justifyContent: 'center', backgroundColor: '#000' },
   attachments: { marginBottom: 8 },
   onCard: { marginHorizontal: CARD_PADDING, marginBottom: CARD_PADDING },
   buttons: { flexDirection: 'row', borderTopWidth: StyleSheet.hairlineWidth },
