@@ -21,7 +21,10 @@ import {
   displacingStyles,
   embeddedClasses,
   globalDefaultRenderersProps,
+  growLines,
   growWithContent,
+  keepEmoji,
+  keepWithinText,
   modelsFor,
   shortenUnseen,
   swapTextSides,
@@ -71,6 +74,9 @@ const Tree = memo(({ source, allowedAllTags, renderedTags, fonts, ...props }: Tr
     shortenUnseen(element);
     checkMeasures(element);
     growWithContent(element);
+    if (!props.ignoredStyles?.includes('fontSize')) growLines(element, baseStyle?.lineHeight);
+    keepWithinText(element);
+    keepEmoji(element);
     addMissingSource(element);
     nameLinkedPicture(element);
     if (libraryDirection === 'rtl') swapTextSides(element);

@@ -57,6 +57,7 @@ describe('cleaning and cutting', () => {
     ['<p>three beans and <b>peas</b></p>', 13, '<p>three beans…</p>'],
     [`at ${'a'.repeat(50)}`, 40, `at ${'a'.repeat(36)}…`],
     ['<p class="a" id="b"><img src="c">d<iframe src="e">f</iframe></p>', 9, '<p class="a"><img>d</p>'],
+    ['<p>a <img class="emoji" alt="🌱" src="c"> b</p>', 9, '<p>a 🌱 b</p>'],
   ])('%s cut at %d', (text, size, expected) => expect(truncateHtml(text, size)).toBe(expected));
 });
 
@@ -171,6 +172,64 @@ describe('site HTML', () => {
     expect(audio.html).toMatch(/<audio controls.*rain\.mp3" type="audio\/mpeg"/);
     expect(video.html).toContain('garden.mp4#t=0.001');
     expect(frame.headers).toEqual({ Referer: 'https://site.example' });
+  });
+
+  test('keeps its words in whatever they were written', async () => {
+    await show(
+      html(`<p>One <font face="Arial">two</font></p><font><p>three</p></font>
+        <details><summary>four</summary><p>five</p></details> <fieldset><legend>six</legend>seven</fieldset>
+        <table><caption>eight</caption><tr><td>nine</td></tr></table><center>ten</center>`),
+    );
+    const numbers = /one two|three|four|five|six|seven|eight|nine|ten/i;
+    expect(screen.getAllByText(numbers)).toHaveLength(9);
+  });
+
+  test('has an emoji in its line that WordPress sent as a picture', async () => {
+    const text = '<p>Sow <img class="emoji" src="/a.png" alt="🌱"> now</p>';
+    await show(html(text, { renderers: { img: renderers.imgRenderer() } }));
+    expect(screen.getByText('Sow 🌱 now')).toBeOnTheScreen();
+  });
+
+  test('numbers a long list item beside its first line', async () => {
+    await show(html('<ol><li>Sow</li></ol>'));
+    expect(screen.getByText('1.').parent).not.toHaveStyle({ justifyContent: 'center' });
+  });
+
+  test.each([
+    ['font-size: 40px', 52],
+    ['font-size:30pt; line-height: 1', 52],
+    ['font-size: 40px; line-height: 60px', 60],
+    ['font-size: 18px', 24],
+    ['font-size: 2em', 24],
+  ])('has lines for words with "%s" that are %d high', async (style, lineHeight) => {
+    await show(html(`<p>A <span style="${style}">word</span></p>`, { baseStyle: { lineHeight: 24 } }));
+    expect(StyleSheet.flatten(screen.getByText('word').props.style).lineHeight).toBeCloseTo(lineHeight);
+  });
+
+  test('keeps an old caption on the screen', async () => {
+    await show(html('<figure style="width: 1034px"><figcaption>A jar</figcaption></figure>'));
+    expect(screen.getByTestId('figure')).toHaveStyle({ width: 1034, maxWidth: '100%' });
+  });
+
+  // The picture itself is 300 × 200.
+  test.each([
+    ['', { width: 300 }],
+    ['width="50"', { width: 50 }],
+    ['width="50" class="thumb"', { width: 80 }],
+    ['style="height: 100px"', { width: 150 }],
+    ['width="300" style="max-height: 100px"', { width: 150 }],
+  ])('draws a picture with %s as wide as its author wants it', async (written, style) => {
+    const text = `<img src="/a.png" alt="A jar" ${written}>`;
+    const look = { renderers: { img: renderers.imgRenderer() }, classesStyles: { thumb: { width: 80 } } };
+    await show(html(text, look));
+    expect(await screen.findByLabelText('A jar')).toHaveStyle(style);
+  });
+
+  test('leaves a picture where its style puts it', async () => {
+    const text = '<img src="/a.png" alt="A jar" style="align-self: center">';
+    await show(html(text, { renderers: { img: renderers.imgRenderer() } }));
+    const picture = await screen.findByLabelText('A jar');
+    expect(picture.parent).toHaveStyle({ flexDirection: 'row', justifyContent: 'center' });
   });
 
   test.each([

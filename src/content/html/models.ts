@@ -6,12 +6,14 @@ import {
   HTMLElementModel,
   isDomElement,
   isDomText,
+  Text,
   type Document,
   type RenderHTMLProps,
 } from '@native-html/render';
 import { StyleSheet } from 'react-native';
 import { getUrlFileFormat } from '@/ui/sharing/fileTypes';
 import { FontWeights } from '@/ui/theme';
+import { emojiOf } from './parsing';
 import { TABLE_LINE } from './renderers/table';
 
 type Models = NonNullable<RenderHTMLProps['customHTMLElementModels']>;
@@ -34,14 +36,25 @@ const globalCustomHTMLElementModels: Models = {
   audio: audioModal,
 };
 
+/** The width that its author gave to a picture. A height in its style says how wide it is. */
+const widthOfPicture = ({ attributes: { width, style = '' } }: { attributes: Record<string, string> }) =>
+  Number(width) > 0 && !style.includes('height') ? { width: Number(width) } : undefined;
+
 const globalDefaultHTMLElementModels: Models = {
   p: usual.p.extend({ mixedUAStyles: { marginTop: 0, marginBottom: 0 } }),
   strong: usual.strong.extend({ mixedUAStyles: { whiteSpace: 'pre', fontWeight: 'bold' } }),
   // The block editor puts every picture, table and player into one. A browser's side margins would leave them no room.
   figure: usual.figure.extend({ mixedUAStyles: { marginVertical: 8 } }),
-  // The library drops this old tag with all that is in it.
+  // The library drops these tags with all that is in them.
   center: HTMLElementModel.fromCustomModel({ tagName: 'center', ...block, mixedUAStyles: { textAlign: 'center' } }),
+  font: HTMLElementModel.fromCustomModel({ tagName: 'font', contentModel: HTMLContentModel.mixed }),
+  details: usual.details.extend(block),
+  summary: usual.summary.extend(block),
+  fieldset: usual.fieldset.extend(block),
+  legend: usual.legend.extend(block),
+  caption: usual.caption.extend({ ...block, mixedUAStyles: { textAlign: 'center', paddingTop: 8 } }),
   figcaption: usual.figcaption.extend({ mixedUAStyles: { textAlign: 'center', fontSize: 13, opacity: 0.7 } }),
+  img: usual.img.extend({ getMixedUAStyles: widthOfPicture }),
 };
 
 const cell = { paddingHorizontal: 10, paddingVertical: 8 };
@@ -73,7 +86,7 @@ const markers = { enableDynamicMarkerBoxWidth: true, markerTextStyle: { textAlig
 
 export const globalDefaultRenderersProps = {
   ul: { ...markers, markerBoxStyle: { justifyContent: 'center', paddingTop: 1, paddingEnd: 8 } },
-  ol: { ...markers, markerBoxStyle: { justifyContent: 'center' } },
+  ol: markers,
 };
 
 const previewInfo = { marginHorizontal: 15, marginBottom: 15 };
@@ -114,6 +127,33 @@ export function growWithContent({ name, attribs, children }: Element): void {
   attribs.style = attribs.style.replace(/(^|;)\s*(max-?)?height\s*:/gi, (_, end: string, max?: string) =>
     max ? `${end}ignored:` : `${end}min-height:`,
   );
+}
+
+/** A photo's frame has the width that it had on the site. With tables and pictures, the library computes itself. */
+export function keepWithinText({ name, attribs }: Element): void {
+  if (name === 'table' || name === 'img' || !/(^|;)\s*width\s*:/i.test(attribs.style ?? '')) return;
+  attribs.style = `max-width:100%;${attribs.style}`;
+}
+
+const pointsOfUnit = { px: 1, pt: 4 / 3 };
+
+/** Words that are larger than the text's lines would be cut off. The library reads no line height without a unit. */
+export function growLines({ attribs }: Element, usualLine: unknown): void {
+  const [, size, unit] = /(?:^|;)\s*font-size\s*:\s*([\d.]+)(px|pt)/i.exec(attribs.style ?? '') ?? [];
+  if (!size || /line-height\s*:\s*[\d.]+[a-z]/i.test(attribs.style!)) return;
+  const line = 1.3 * Number(size) * pointsOfUnit[unit!.toLowerCase() as 'px' | 'pt'];
+  if (line > (Number(usualLine) || 23)) attribs.style += `;line-height:${line}px`;
+}
+
+/** WordPress sends an emoji as a picture, which would stand on a line of its own. */
+export function keepEmoji(element: Element): void {
+  const sign = emojiOf(element.name, element.attribs);
+  const around = element.parent?.children ?? [];
+  const at = around.lastIndexOf(element);
+  if (!sign || at < 0) return;
+  const text = new Text(sign);
+  text.parent = element.parent;
+  around[at] = text;
 }
 
 /** Right to left, phones take the left of a text for its start, which is on the right. */

@@ -30,6 +30,10 @@ class ShallowTokenizer extends Tokenizer {
 /** For whatever parses HTML that others wrote. */
 export const htmlParserOptions = { Tokenizer: ShallowTokenizer };
 
+/** The emoji in place of which WordPress sends a picture. */
+export const emojiOf = (tag: string, { class: names = '', alt }: Record<string, string>): string | undefined =>
+  tag === 'img' && names.split(' ').includes('emoji') ? alt : undefined;
+
 /** What costs a phone as much as many other elements. */
 const weights = new Map([
   ['iframe', 50],

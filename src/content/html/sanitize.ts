@@ -1,7 +1,7 @@
 import { Parser, type Handler } from 'htmlparser2';
 import { escapeHtml } from '@/lib/escape';
 import { beginningOf } from '@/lib/text';
-import { htmlParserOptions } from './parsing';
+import { emojiOf, htmlParserOptions } from './parsing';
 
 interface Rules {
   tags: Set<string>;
@@ -39,6 +39,8 @@ function filterHtml(html: string, { tags, keepsAttribute, size = Infinity }: Rul
 
   const handler: Partial<Handler> = {
     onopentag(tag, attributes) {
+      const emoji = emojiOf(tag, attributes);
+      if (emoji) return handler.ontext?.(emoji);
       if (unreadTags.has(tag)) unreadDepth += 1;
       if (unreadDepth || !tags.has(tag)) return;
       const kept = Object.entries(attributes).filter(([name]) => keepsAttribute(tag, name));

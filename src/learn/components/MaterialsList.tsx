@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { StyleSheet, View, type GestureResponderEvent } from 'react-native';
+import { StyleSheet, View, type GestureResponderEvent, type TextStyle } from 'react-native';
 import { getExternalCodeSetup, HookComponent } from '@/hooks';
 import { useDeeplinkClickHandler, type Navigation } from '@/navigation';
 import { alert } from '@/platform/alert';
@@ -18,9 +18,12 @@ interface Props {
 
 const headings = ['h1', 'h2', 'h3', 'h4', 'h5', 'h6'];
 
+/** All other text here has lines of one height, in which a heading would be cut off. */
+const headingStyleOf = (style: TextStyle = {}) => ({ ...style, lineHeight: 1.3 * (style.fontSize ?? 16) });
+
 const materialsStylesOf = ({ colors, htmlStyles, baseFontStyle }: ThemeRecord) => ({
   body: { fontFamily: baseFontStyle(16).fontFamily },
-  ...Object.fromEntries(headings.map((tag) => [tag, htmlStyles[tag] ?? {}])),
+  ...Object.fromEntries(headings.map((tag) => [tag, headingStyleOf(htmlStyles[tag])])),
   p: { fontSize: 16, color: colors.textColor, marginBottom: 16 },
   a: { fontSize: 16, color: colors.linkColor, textDecorationLine: 'none' },
   ul: { paddingLeft: 0, paddingRight: GUTTER },
