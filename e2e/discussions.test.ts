@@ -60,7 +60,7 @@ onBothPhones('A moderator starts a discussion and edits it', async (phone) => {
   await openForum(phone, site.db.forums.find(({ key }) => key === 'kitchen')!.id);
   await press(phone, 'More');
   await press(phone, 'Create Discussion');
-  await page.getByPlaceholder('Discussion title').fill('Pickled kale');
+  await page.getByPlaceholder('Discussion title').fill('Pickled kale & pears');
   await typeInEditor(page, 'Has anyone tried it?');
   await pickPhoto(page);
   await button(page, 'Remove photo').waitFor();
@@ -77,6 +77,7 @@ onBothPhones('A moderator starts a discussion and edits it', async (phone) => {
   await press(phone, 'More');
   await press(phone, 'Edit');
   await editorOf(page).getByText('Has anyone tried it?').waitFor();
+  assert.equal(await page.getByPlaceholder('Discussion title').inputValue(), 'Pickled kale & pears');
   await page.getByPlaceholder('Discussion title').fill('Pickled chard');
   const edited = await bodySent(phone, /topics\/\d+$/, () => press(phone, 'Submit'));
   assert.equal(edited.bbp_media, created.bbp_media);

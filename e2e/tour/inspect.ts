@@ -42,7 +42,8 @@ export function inspect() {
     (/auto|scroll/.test(getComputedStyle(element).overflowX) || scrollsSideways(element.parentElement));
   for (const element of all) {
     const text = ownText(element).trim();
-    for (const said of [text, element.ariaLabel ?? '', element.getAttribute('placeholder') ?? '']) {
+    const typed = element instanceof HTMLInputElement || element instanceof HTMLTextAreaElement ? element.value : '';
+    for (const said of [text, typed, element.ariaLabel ?? '', element.getAttribute('placeholder') ?? '']) {
       if (/\b(undefined|NaN|null|Invalid [Dd]ate)\b|\[object \w+]|\{\{\w+}}/.test(said)) faults.add(`shows "${said}"`);
       if (/&(amp|quot|#\d+);/.test(said)) faults.add(`shows "${said}"`);
       if (/^[a-z]\w+:[a-z]\w+$/.test(said)) faults.add(`shows the key "${said}"`);

@@ -1,4 +1,4 @@
-import { addShowcase } from './activityShowcase.ts';
+import { addShowcase, pasted } from './activityShowcase.ts';
 import type { Attachments, ForumReply, Topic } from './forums.ts';
 import type { Group } from './groups.ts';
 import { takeUnposted, type Media } from './media.ts';
@@ -168,7 +168,7 @@ export function seedActivity(community: Community): Activity[] {
       type: 'activity_update',
       author,
       group: groups.find((group) => group.slug === slug)?.id ?? 0,
-      content: `<p>${text}</p>`,
+      content: `<p>${text}</p>${username === 'hannah' ? pasted : ''}`,
       created: ago({ minutes }),
       reactions: reactionsOf(at, (at * 5) % 17),
       isPinned: username === 'jonas',

@@ -78,6 +78,9 @@ Put half of them in a drawer with an apple and forget them. Slice the other half
 4|Gardens|Four square metres, facing north
 It sounds like a punishment, but mint, chard and currants think otherwise.`;
 
+/** As a theme's pale colours are, which let the page shine through. */
+const translucent = { backgroundColor: '#ffffffcc' };
+
 export const seedPosts = (): Post[] =>
   posts
     .trim()
@@ -94,7 +97,13 @@ export const seedPosts = (): Post[] =>
         author: Number(author),
         created: ago({ days: 4 + at * (at < 8 ? 17 : 50) }),
         isOpen: at !== 3,
-        blocks: at % 2 ? [] : [...paragraphs.map((text) => paragraph(text)), ...(at === 2 ? articleBlocks() : [])],
+        blocks:
+          at % 2
+            ? []
+            : [
+                ...paragraphs.map((text, nth) => paragraph(text, nth ? translucent : {})),
+                ...(at === 2 ? articleBlocks() : []),
+              ],
         hasPicture: at !== 9,
         isRestricted: at === 8,
       };

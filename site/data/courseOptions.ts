@@ -20,7 +20,7 @@ export const completionPage = (): Page => ({
 });
 
 const materials = (title: string, file: string) =>
-  `<ul><li><a href="${address}/course-files/${file}">${title}</a></li><li><a href="${address}/handbook/">The handbook</a></li></ul>`;
+  `<h4>To take along</h4><ul><li><a href="${address}/course-files/${file}">${title}</a></li><li><a href="${address}/handbook/">The handbook</a></li></ul>`;
 
 /** What sets a course apart, by its id. Each gets the course's description. */
 export const courseOptions: Record<number, (about: string) => Partial<Course>> = {
@@ -106,7 +106,7 @@ export const stepOptions: Record<string, (text: string) => Partial<Lesson>> = {
       image('greenhouse-4', { alt: 'The place for the pond' }),
       videoBlock({ src: 'https://vimeo.com/555' }),
     ],
-    materials: materials('Digging list', 'digging-list.pdf'),
+    materials: materials('Digging list', 'digging-list-März.pdf'),
   }),
   'Liner or clay?': (text) => ({ blocks: [paragraph(text), fileBlock('Liner sizes', 'liner-sizes.pdf')] }),
   'Plants for the edge': (text) => ({

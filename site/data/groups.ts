@@ -45,7 +45,7 @@ export interface GroupRequest {
 
 /** Slug | parent's slug | status | type | name | what it is about. */
 const groupList = `
-balcony-growers||public|topic|Balcony Growers|For gardens that end at a railing. We share pots, tricks and the view.
+balcony-growers||public|topic|Balcony Growers|For gardens that end at a railing. We share pots, tricks &amp; the view.
 seed-savers||public|topic|Seed Savers|We keep what grew well, write a label, and pass it on. Newcomers get the first handful.
 swap-table|seed-savers|public|topic|The Swap Table|Lists, envelopes and postage. The practical side of saving seeds.
 bee-friends||public|topic|Bee Friends|Keepers, planters and people who simply like the humming.

@@ -307,7 +307,8 @@ function writeTopic(call: Call, topic: Topic) {
   }
   Object.assign(topic, attachments, {
     blocks: undefined,
-    title: body.title,
+    // As WordPress keeps what somebody typed who isn't trusted with HTML.
+    title: String(body.title).replaceAll(/&(?!#?\w+;)/g, '&amp;'),
     content: body.content ?? '',
     forum: find(db.forums, body.parent, 'forum').id,
     tags: tagsOf(body.topic_tags),

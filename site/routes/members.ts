@@ -1,3 +1,4 @@
+import { bareAddress } from '../data/address.ts';
 import { address, type Db, type Member } from '../data/index.ts';
 import { memberTypes } from '../data/members.ts';
 import { ago } from '../data/time.ts';
@@ -22,7 +23,7 @@ export const fullName = ({ first, last }: Member) => `${first} ${last}`.trim();
 
 export function avatarOf({ id, avatar }: Member) {
   // The face with the number 0 is a plain figure.
-  const drawn = `${address}/pictures/face-${avatar === null ? 0 : id}.png`;
+  const drawn = avatar === null ? `${bareAddress}/pictures/face-0.png` : `${address}/pictures/face-${id}.png`;
   return { full: avatar ?? drawn, thumb: avatar ?? `${drawn}?width=100`, is_default: avatar === null };
 }
 

@@ -1,7 +1,8 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { readBody, readQuery } from './body.ts';
-import { address, logins, seeds, type Seed } from '../data/index.ts';
+import { reachedAt } from '../data/address.ts';
+import { logins, seeds, type Seed } from '../data/index.ts';
 import { unreadMessages, unreadNotices } from '../routes/notifications.ts';
 import { collectHolds } from './holds.ts';
 import { partOf } from './ranges.ts';
@@ -156,7 +157,7 @@ export type Site = Awaited<ReturnType<typeof startSite>>;
 
 /** Links in the records lead to the site by the address that it was reached at. */
 const asJson = (body: unknown, host: string) =>
-  new Content('application/json; charset=UTF-8', JSON.stringify(body ?? null).replaceAll(address, `http://${host}`));
+  new Content('application/json; charset=UTF-8', reachedAt(host, JSON.stringify(body ?? null)));
 
 /** Embedded records are only sent when they were asked for. */
 function withoutEmbedded(body: unknown, { query }: SiteRequest): unknown {

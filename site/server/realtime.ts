@@ -1,7 +1,7 @@
 import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
 import { WebSocketServer, type WebSocket } from 'ws';
-import { address } from '../data/address.ts';
+import { reachedAt } from '../data/address.ts';
 import type { Db, Member } from '../data/index.ts';
 import { signedIn, type Call, type Routes } from './route.ts';
 import type { Sessions } from './sessions.ts';
@@ -69,9 +69,7 @@ export function startRealtime(sessions: Sessions) {
   let isRefusing = false;
 
   const tell = (socket: WebSocket, event: string, data: unknown, channel?: string) =>
-    socket.send(
-      JSON.stringify({ event, channel, data: JSON.stringify(data).replaceAll(address, `http://${hosts.get(socket)}`) }),
-    );
+    socket.send(JSON.stringify({ event, channel, data: reachedAt(hosts.get(socket), JSON.stringify(data)) }));
 
   sockets.on('connection', (socket: WebSocket, { headers }: IncomingMessage) => {
     hosts.set(socket, headers.host);

@@ -113,7 +113,7 @@ describe('a download', () => {
       '/pictures/face-13.png?width=100',
       'topics/4036?_embed=true',
       'topics/4037?_embed=true',
-      '/course-files/digging-list.pdf',
+      '/course-files/digging-list-M%C3%A4rz.pdf',
       '/pictures/greenhouse-4.png?width=800',
       expect.stringMatching(/^\/pictures\/garden.mp4\?id=555&w=640$/),
       '/pictures/garden.mp4',
