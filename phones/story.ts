@@ -100,6 +100,33 @@ async function changePhoto(scene: Scene) {
   assert.equal(site.sent('POST tessarine/v1/members/:id/avatar').length, 1);
 }
 
+/** Both phones lay texts out in ways that no browser shows. */
+async function measureTexts(scene: Scene) {
+  const { site, phone, screen } = scene;
+  const { boxOf, spansIn } = phone.views;
+  const open = async (route: string, id: number) => {
+    findNavigator(phone).navigate(route, phone.global['JSON'].parse(JSON.stringify({ id })));
+    await phone.rest();
+  };
+  await logIn(scene);
+  await open('ActivitySingleScreen', site.db.activity.find(({ content }) => content.includes('wp-caption'))!.id);
+  await screen.press('Read More');
+  const [, number] = boxOf(await screen.see('1.'));
+  const [, item] = boxOf(await screen.see(/^They fly/));
+  assert.ok(Math.abs(number - item) < 4, `A list has its number at ${number} beside a text at ${item}`);
+  for (const photo of ['The meadow', 'The hills']) {
+    const [, , width, height] = boxOf(await screen.see(photo));
+    const isWhole = width <= phone.look.window.width && Math.abs(width / height - 4 / 3) < 0.1;
+    assert.ok(isWhole, `"${photo}", a photo of 4:3, takes ${width} × ${height}`);
+  }
+
+  await open('CoursesSingleScreen', 3001);
+  const heading = await screen.see('To take along');
+  const [, , , height] = boxOf(heading);
+  const [{ size } = { size: 0 }] = spansIn(heading);
+  assert.ok(height > 1.2 * size, `A heading of ${size} has a line of ${height}`);
+}
+
 async function openUnseenApp({ phone, screen }: Scene) {
   await phone.rest();
   assert.equal(phone.views.all().map(textOf).join(''), '');
@@ -208,6 +235,7 @@ export function playOn(os: Os) {
   play('a member reads, writes, takes a course along and leaves', readAndWrite);
   play("a member picks a date with the phone's own picker", pickDate);
   play('a member chooses a new profile photo', changePhoto);
+  play('texts are laid out as their authors meant them', measureTexts);
   play('an app that a push has started unseen opens when somebody looks', openUnseenApp, { appState: 'background' });
   if (os === 'android') play('a link opens its post, also in a new window', followLinks);
   if (os === 'android') play("a guest's screen reader presses nothing that needs an account", readAsGuest);
