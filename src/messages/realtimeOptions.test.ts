@@ -36,6 +36,6 @@ test.each([
   ['key', true],
   ['"key"', false],
   ['my key', false],
-])('a service with the key %s is connected to, which makes up its address: %s', (key, isConnected) => {
+])('whether a service with the key %s is connected to: %s', (key, isConnected) => {
   expect(Boolean(getPusherConfig(stateWith(ada, 'hash', key)))).toBe(isConnected);
 });

@@ -79,7 +79,7 @@ test.each(brokenBatches)('a login fails in plain words and changes nothing when 
   expect(app.store.getState().menuSettings.menu).toBe(menuSettings.menu);
 });
 
-test('a site that hides its users from strangers still lets them in, by the community’s record', async () => {
+test('members can log in where the site hides its users from strangers, by the community’s record', async () => {
   site.fail('GET wp/v2/users/:id', { status: 404, code: 'rest_no_route' });
   expect(await logIn()).toBe(true);
   expect(app.store.getState().user.userObject).toMatchObject({ id: 1, mention_name: 'mara' });

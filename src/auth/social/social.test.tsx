@@ -148,7 +148,7 @@ test('an account elsewhere is joined with the one on the site', async () => {
   await isIn();
 });
 
-test('a site that hides its users from strangers still lets them in, with the menu that is theirs', async () => {
+test('members can log in where the site hides its users from strangers, with the menu that is theirs', async () => {
   site.fail('GET wp/v2/users/:id', { status: 404, code: 'rest_no_route' });
   // The missing route makes the app ask for all again, still as a guest.
   const held = site.holdAnswer('POST tessarine-app/v1/batch', 1);

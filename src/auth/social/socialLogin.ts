@@ -23,8 +23,8 @@ const toFailure = (failure: SiteRecord | undefined) =>
   isObject(failure?.data) ? errorToActionWithMessage(failure, socialLoginFailure) : socialLoginFailure();
 
 /**
- * Who the member is, in the site's record with the community's fields over it. To hide its members from strangers, a site
- * may have taken the first one away.
+ * Who the member is, in WordPress's record with the community's fields over it. To hide its members from strangers, a
+ * site may have taken the former away.
  */
 const askMember = (api: SiteApiClient, { app_id, app_version }: AppConfig, { user_id, token }: Login) =>
   asObservable(api.getUser(user_id, app_id, app_version, token)).pipe(

@@ -89,7 +89,7 @@ const isEmbedded = (address: string) =>
 export function getPusherConfig(state: RootState): RealtimeOptions | undefined {
   const { key, cluster, auth } = realtimeOptionsOf(state);
   if (!key || typeof key !== 'string' || !auth.params || !getCurrentUserIdHash(state)) return undefined;
-  // They are part of an address, and an Android's app ends over one that is none.
+  // They become part of an address. With a quote or a space in it, Android ends the app.
   if (/["'\s]/.test(key + (cluster ?? ''))) return undefined;
   const site = siteAddress() ?? buildConfig.server_url;
   const routes = `${site}/wp-json/tessarine/v1/pusher`;
