@@ -53,8 +53,10 @@ onBothPhones('a page of the menu pushes the next, turns its pages in place and r
 onPhone('android', 'scrolling up in a long answer does not reload its page, which would lose it', async (phone) => {
   const { page, site } = phone;
   const handbook = site.db.pages.find(({ slug }) => slug === 'handbook')!;
-  handbook.content = `<textarea rows="9"></textarea>${handbook.content}`;
+  const form = '<div id="form" style="opacity: 0"><textarea rows="9"></textarea></div>';
+  handbook.content = `<button onclick="form.style.opacity = 1">Ask us</button>${form}${handbook.content}`;
   const { top, follow } = await openHandbook(phone);
+  await top.getByRole('button', { name: 'Ask us' }).click();
   await top.getByRole('textbox').fill('Beans\n'.repeat(50));
   await pull(phone);
   await follow('The gardening year');

@@ -114,10 +114,10 @@ async function measureTexts(scene: Scene) {
   const [, number] = boxOf(await screen.see('1.'));
   const [, item] = boxOf(await screen.see(/^They fly/));
   assert.ok(Math.abs(number - item) < 4, `A list has its number at ${number} beside a text at ${item}`);
-  for (const photo of ['The meadow', 'The hills']) {
-    const [, , width, height] = boxOf(await screen.see(photo));
-    const isWhole = width <= phone.look.window.width && Math.abs(width / height - 4 / 3) < 0.1;
-    assert.ok(isWhole, `"${photo}", a photo of 4:3, takes ${width} × ${height}`);
+  for (const photo of ['The meadow', 'The jars', 'The hills']) {
+    const [x, , width, height] = boxOf(await screen.see(photo));
+    const isWhole = x >= 0 && x + width <= phone.look.window.width && Math.abs(width / height - 4 / 3) < 0.1;
+    assert.ok(isWhole, `"${photo}", a photo of 4:3, takes ${width} × ${height} from ${x} on`);
   }
 
   await open('CoursesSingleScreen', 3001);

@@ -13,6 +13,7 @@ export const pasted = `<p style="letter-spacing: auto; font-size: auto">Please k
 <iframe src="about:blank"></iframe>
 <ol><li>They fly to the willow first, from the first warm morning on until the last catkin has fallen</li><li>Then to the crocuses</li></ol>
 <p><img src="${address}/pictures/field-2.png?width=1024" width="1024" height="768" alt="The meadow" /></p>
+<div style="display: flex; align-items: center"><div><img src="${address}/pictures/jar-2.png?width=1024" width="1024" height="768" alt="The jars" /></div></div>
 <figure class="wp-caption" style="width: 1034px"><img src="${address}/pictures/hills-3.png?width=1024" width="1024" height="768" alt="The hills" /><figcaption class="wp-caption-text">The hills behind the hives, where nobody mows before the end of June</figcaption></figure>`;
 
 const countdown = `<p style="font:16px sans-serif">Seed fest is coming. <b id="days"></b></p>

@@ -53,14 +53,16 @@ export const titleScript = (): string => `setTimeout(function () {
  */
 export const innerScrollScript = `setTimeout(function () {
   var scrollsInside = Array.prototype.some.call(document.querySelectorAll('body *'), function (box) {
-    var isFrameOrField = /^(iframe|textarea)$/i.test(box.tagName);
-    if (box.clientHeight < 20 || (!isFrameOrField && box.scrollHeight - box.clientHeight <= 20)) return false;
+    // A form that is hidden now may be written in later, and would lose the text.
+    if (/^textarea$/i.test(box.tagName)) return box.clientHeight > 0;
+    var isFrame = /^iframe$/i.test(box.tagName);
+    if (box.clientHeight < 20 || (!isFrame && box.scrollHeight - box.clientHeight <= 20)) return false;
     // Older web views can't tell.
     if (box.checkVisibility && !box.checkVisibility({ checkOpacity: true, checkVisibilityCSS: true })) return false;
     var place = box.getBoundingClientRect();
     if (place.right <= 0 || place.left >= innerWidth || place.bottom + scrollY <= 0) return false;
     var style = getComputedStyle(box);
-    return style.pointerEvents !== 'none' && (isFrameOrField || /auto|scroll/.test(style.overflowY));
+    return style.pointerEvents !== 'none' && (isFrame || /auto|scroll/.test(style.overflowY));
   });
   window.ReactNativeWebView.postMessage(JSON.stringify({ scrollsInside: scrollsInside }));
 }, 0);`;

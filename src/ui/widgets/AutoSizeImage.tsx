@@ -43,7 +43,7 @@ const useImageSize = (url: string | undefined) => {
 /** Strips of a comic are high. What is higher still only keeps people from what comes below it. */
 const HIGHEST = 5000;
 
-/** A height alone also limits the width, unless it holds whatever the picture's proportions. */
+/** A height alone also limits the width, unless the caller fixes the height and gives up the picture's proportions. */
 function widthOf({ width, height }: ImageSize, own: ImageStyle) {
   const highest = 'aspectRatio' in own ? undefined : (own.height ?? own.maxHeight);
   return typeof highest === 'number' ? Math.min(width, (highest * width) / height) : width;
@@ -76,5 +76,5 @@ export const AutoSizeImage = ({ url, alt, resizeMode = 'contain', style, wrapper
 
 const styles = StyleSheet.create({
   // In a column, phones take a picture's height from its width before that is limited.
-  row: { flexDirection: 'row', marginVertical: 8 },
+  row: { flexDirection: 'row', maxWidth: '100%', marginVertical: 8 },
 });
