@@ -73,6 +73,8 @@ export function installViews(
     if (fault) onFault(`gave a native view a number that is none: ${fault}`);
     const deadly = findDeadlyProp(name, props ?? {}, installed);
     if (deadly) onFault(`ends over what it gives the native view ${name}: ${deadly}`);
+    const picture = [props?.['source']].flat()[0]?.uri;
+    if (picture?.startsWith?.('//')) onFault(`shows nothing of the picture ${picture}, whose address has no scheme`);
     // Text fields hand these on besides what they made of them.
     const unread = /TextInput/.test(name) ? [] : Object.keys(props ?? {}).filter((prop) => installed.unread.has(prop));
     for (const prop of unread)

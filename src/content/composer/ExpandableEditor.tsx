@@ -100,7 +100,7 @@ export function ExpandableEditor(props: Props) {
       <View collapsable={false}>
         {enable && (
           <Animated.View
-            // Beside the bar, iPhones would ask nobody about a finger, as it lies outside of the box around it.
+            // The bar lies outside of its parent, where iPhones find only views that the finger hits.
             hitSlop={isIos ? 10 : undefined}
             style={[styles.dragBar, { backgroundColor: colors.bodyFrontBg }, appearing]}
           />

@@ -36,7 +36,7 @@ const globalCustomHTMLElementModels: Models = {
   audio: audioModal,
 };
 
-/** The width that its author gave to a picture. A height in its style says how wide it is. */
+/** The width that its author gave to a picture. With a height in its style, the width follows from that. */
 const widthOfPicture = ({ attributes: { width, style = '' } }: { attributes: Record<string, string> }) =>
   Number(width) > 0 && !style.includes('height') ? { width: Number(width) } : undefined;
 
@@ -129,7 +129,7 @@ export function growWithContent({ name, attribs, children }: Element): void {
   );
 }
 
-/** A photo's frame has the width that it had on the site. With tables and pictures, the library computes itself. */
+/** Keeps an element with a fixed width from being wider than the text. The library sizes tables and pictures itself. */
 export function keepWithinText({ name, attribs }: Element): void {
   if (name === 'table' || name === 'img' || !/(^|;)\s*width\s*:/i.test(attribs.style ?? '')) return;
   attribs.style = `max-width:100%;${attribs.style}`;

@@ -44,7 +44,7 @@ const isAsset = (source: unknown) => typeof source === 'number';
 const isLocal = (source: Source) =>
   isAsset(source) || (source !== undefined && isFile('html' in source ? source.baseUrl : source.uri));
 
-/** iOS takes an address without a host for a file, and the app ends over any that is none, as `about:blank` or `tel:1`. */
+/** iOS takes an address without a host for a file, and ends the app when it isn't one, as `about:blank` or `tel:1`. */
 const endsIos = (url = '') => isIos && /^[a-z][a-z\d+.-]*:(?!\/\/[^/?#])/i.test(url) && !isFile(url);
 
 /** Both phones refuse pictures, sounds and films that aren't encrypted, unless the build allows them. */
