@@ -53,8 +53,8 @@ onBothPhones('a page of the menu pushes the next, turns its pages in place and r
 onPhone('android', 'scrolling up in a long answer does not reload its page, which would lose it', async (phone) => {
   const { page, site } = phone;
   const handbook = site.db.pages.find(({ slug }) => slug === 'handbook')!;
-  const form = '<div id="form" style="opacity: 0"><textarea rows="9"></textarea></div>';
-  handbook.content = `<button onclick="form.style.opacity = 1">Ask us</button>${form}${handbook.content}`;
+  const form = '<div id="popup" style="opacity: 0"><textarea rows="3"></textarea></div>';
+  handbook.content = `<button onclick="popup.style.opacity = 1">Ask us</button>${form}${handbook.content}`;
   const { top, follow } = await openHandbook(phone);
   await top.getByRole('button', { name: 'Ask us' }).click();
   await top.getByRole('textbox').fill('Beans\n'.repeat(50));

@@ -74,7 +74,7 @@ export function installViews(
     const deadly = findDeadlyProp(name, props ?? {}, installed);
     if (deadly) onFault(`ends over what it gives the native view ${name}: ${deadly}`);
     const picture = [props?.['source']].flat()[0]?.uri;
-    if (picture?.startsWith?.('//')) onFault(`shows nothing of the picture ${picture}, whose address has no scheme`);
+    if (picture?.startsWith?.('//')) onFault(`can't load the picture ${picture}: its address has no scheme`);
     // Text fields hand these on besides what they made of them.
     const unread = /TextInput/.test(name) ? [] : Object.keys(props ?? {}).filter((prop) => installed.unread.has(prop));
     for (const prop of unread)

@@ -53,7 +53,7 @@ export const titleScript = (): string => `setTimeout(function () {
  */
 export const innerScrollScript = `setTimeout(function () {
   var scrollsInside = Array.prototype.some.call(document.querySelectorAll('body *'), function (box) {
-    // A form that is hidden now may be written in later, and would lose the text.
+    // A text field counts even while it is faded out: its form may open later, and a reload would lose the text.
     if (/^textarea$/i.test(box.tagName)) return box.clientHeight > 0;
     var isFrame = /^iframe$/i.test(box.tagName);
     if (box.clientHeight < 20 || (!isFrame && box.scrollHeight - box.clientHeight <= 20)) return false;

@@ -45,8 +45,9 @@ const HIGHEST = 5000;
 
 /** A height alone also limits the width, unless the caller fixes the height and gives up the picture's proportions. */
 function widthOf({ width, height }: ImageSize, own: ImageStyle) {
+  const widest = typeof own.maxWidth === 'number' ? Math.min(width, own.maxWidth) : width;
   const highest = 'aspectRatio' in own ? undefined : (own.height ?? own.maxHeight);
-  return typeof highest === 'number' ? Math.min(width, (highest * width) / height) : width;
+  return typeof highest === 'number' ? Math.min(widest, (highest * width) / height) : widest;
 }
 
 /** A picture at its own size, or at the full width where it is wider than its place. */
@@ -75,6 +76,7 @@ export const AutoSizeImage = ({ url, alt, resizeMode = 'contain', style, wrapper
 };
 
 const styles = StyleSheet.create({
-  // In a column, phones take a picture's height from its width before that is limited.
+  // In a column, phones take a picture's height from its width before that is limited. In a centred box, a row without a
+  // limit would be as wide as the picture itself.
   row: { flexDirection: 'row', maxWidth: '100%', marginVertical: 8 },
 });
