@@ -131,7 +131,7 @@ onBothPhones(
   'A directory of 5,000 forums',
   async (phone) => {
     const { page, site } = phone;
-    site.db.settings._embedded.tq_settings[0]!.platform!.bbp_forums_per_page = 5000;
+    site.db.settings._embedded.tq_settings[0]!.platform!.bbp_forums_per_page = 100;
     // The site draws a new one for each row, in the process that measures.
     await page.route('**/pictures/**', (route) => route.abort());
     await logIn(phone);
@@ -169,10 +169,16 @@ onBothPhones(
     await empty.goto(page.url());
     await logIn({ ...phone, page: empty });
 
-    site.db.settings._embedded.tq_settings[0]!.platform!.bbp_forums_per_page = 5000;
+    site.db.settings._embedded.tq_settings[0]!.platform!.bbp_forums_per_page = 100;
     await logIn(phone);
     await page.reload();
     await openForums(page);
+    await page.mouse.move(200, 500);
+    await until(async () => {
+      await page.mouse.wheel(0, 9000);
+      await page.waitForTimeout(150);
+      return site.sent('GET tessarine/v1/forums').length > 12;
+    });
     await page.waitForTimeout(5000);
     const usageOf = async (started: Page) => (await started.evaluate(() => navigator.storage.estimate())).usage ?? 0;
     const usage = await usageOf(page);

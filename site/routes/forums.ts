@@ -199,9 +199,7 @@ function listForums(call: Call) {
     activity: (forum) => counts(db, forum).active,
     popular: (forum) => counts(db, forum).replies,
   });
-  // A site whose owner wants long pages gives them.
-  const wished = Number(db.settings._embedded.tq_settings[0]?.platform?.bbp_forums_per_page) || 0;
-  return paged(call, sorted, undefined, Math.max(wished, 100)).map((forum) => showForum(forum, call));
+  return paged(call, sorted).map((forum) => showForum(forum, call));
 }
 
 function listTopics(call: Call) {

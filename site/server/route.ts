@@ -107,9 +107,10 @@ export function find<Row extends { id: number }>(rows: Row[], id: unknown, what:
   return row;
 }
 
-/** The page that the query asks for, with the totals in the reply's headers. */
-export function paged<Row>({ query, reply }: Call, rows: Row[], perPage = 10, most = 100): Row[] {
-  const size = Math.min(Number(query.per_page) || perPage, most);
+/** The page that the query asks for, with the totals in the reply's headers. WordPress gives no more than 100 at once. */
+export function paged<Row>({ query, reply }: Call, rows: Row[], perPage = 10): Row[] {
+  const size = Number(query.per_page) || perPage;
+  if (size > 100) throw new Refusal(400, 'rest_invalid_param', 'Invalid parameter(s): per_page');
   const page = Number(query.page) || 1;
   reply.headers['x-wp-total'] = String(rows.length);
   reply.headers['x-wp-totalpages'] = String(Math.ceil(rows.length / size));
