@@ -50,19 +50,23 @@ onBothPhones('a page of the menu pushes the next, turns its pages in place and r
   await top.getByText('Revised today.').waitFor();
 });
 
-onPhone('android', 'scrolling up in a long answer does not reload its page, which would lose it', async (phone) => {
-  const { page, site } = phone;
-  const handbook = site.db.pages.find(({ slug }) => slug === 'handbook')!;
-  const form = '<div id="popup" style="opacity: 0"><textarea rows="3"></textarea></div>';
-  handbook.content = `<button onclick="popup.style.opacity = 1">Ask us</button>${form}${handbook.content}`;
-  const { top, follow } = await openHandbook(phone);
-  await top.getByRole('button', { name: 'Ask us' }).click();
-  await top.getByRole('textbox').fill('Beans\n'.repeat(50));
-  await pull(phone);
-  await follow('The gardening year');
-  await page.getByRole('heading', { name: 'The Gardening Year' }).waitFor();
-  assert.equal(site.sent('GET /handbook/').length, 1);
-});
+onPhone(
+  'android',
+  'scrolling up in a form does not reload its page, which would lose what was written',
+  async (phone) => {
+    const { page, site } = phone;
+    const handbook = site.db.pages.find(({ slug }) => slug === 'handbook')!;
+    const form = '<div id="popup" style="display: none"><input></div>';
+    handbook.content = `<button onclick="popup.style.display = 'block'">Ask us</button>${form}${handbook.content}`;
+    const { top, follow } = await openHandbook(phone);
+    await top.getByRole('button', { name: 'Ask us' }).click();
+    await top.getByRole('textbox').fill('How much water do beans need?');
+    await pull(phone);
+    await follow('The gardening year');
+    await page.getByRole('heading', { name: 'The Gardening Year' }).waitFor();
+    assert.equal(site.sent('GET /handbook/').length, 1);
+  },
+);
 
 onBothPhones('links of a page lead to a player, a shared file and a restriction', async (phone) => {
   const { page, site } = phone;

@@ -225,6 +225,12 @@ describe('site HTML', () => {
     expect(await screen.findByLabelText('A jar')).toHaveStyle(style);
   });
 
+  test('lets a picture fill the height that a place gives it, whatever width its tag names', async () => {
+    const look = { renderers: { img: renderers.imgRenderer({ height: 150 }) } };
+    await show(html('<img src="/a.png" alt="A jar" width="50">', look));
+    expect(await screen.findByLabelText('A jar')).toHaveStyle({ width: 300, height: 150 });
+  });
+
   test('leaves a picture where its style puts it', async () => {
     const text = '<img src="/a.png" alt="A jar" style="align-self: center">';
     await show(html(text, { renderers: { img: renderers.imgRenderer() } }));

@@ -49,22 +49,31 @@ export const titleScript = (): string => `setTimeout(function () {
 
 /**
  * Says whether a finger may scroll something else in the page than the page itself. What nobody sees or touches doesn't
- * count, such as a closed menu or the frame of a counter.
+ * count, such as a closed menu or the frame of a counter. A press may open one, so it looks again then. A page that
+ * somebody has typed into counts too, as a reload would lose the text.
  */
 export const innerScrollScript = `setTimeout(function () {
-  var scrollsInside = Array.prototype.some.call(document.querySelectorAll('body *'), function (box) {
-    // A text field counts even while it is faded out: its form may open later, and a reload would lose the text.
-    if (/^textarea$/i.test(box.tagName)) return box.clientHeight > 0;
-    var isFrame = /^iframe$/i.test(box.tagName);
-    if (box.clientHeight < 20 || (!isFrame && box.scrollHeight - box.clientHeight <= 20)) return false;
-    // Older web views can't tell.
-    if (box.checkVisibility && !box.checkVisibility({ checkOpacity: true, checkVisibilityCSS: true })) return false;
-    var place = box.getBoundingClientRect();
-    if (place.right <= 0 || place.left >= innerWidth || place.bottom + scrollY <= 0) return false;
-    var style = getComputedStyle(box);
-    return style.pointerEvents !== 'none' && (isFrame || /auto|scroll/.test(style.overflowY));
-  });
-  window.ReactNativeWebView.postMessage(JSON.stringify({ scrollsInside: scrollsInside }));
+  var isTypedIn = false;
+  function tell() {
+    var scrollsInside = isTypedIn || Array.prototype.some.call(document.querySelectorAll('body *'), function (box) {
+      var isFrameOrField = /^(iframe|textarea)$/i.test(box.tagName);
+      if (box.clientHeight < 20 || (!isFrameOrField && box.scrollHeight - box.clientHeight <= 20)) return false;
+      // Older web views can't tell.
+      if (box.checkVisibility && !box.checkVisibility({ checkOpacity: true, checkVisibilityCSS: true })) return false;
+      var place = box.getBoundingClientRect();
+      if (place.right <= 0 || place.left >= innerWidth || place.bottom + scrollY <= 0) return false;
+      var style = getComputedStyle(box);
+      return style.pointerEvents !== 'none' && (isFrameOrField || /auto|scroll/.test(style.overflowY));
+    });
+    window.ReactNativeWebView.postMessage(JSON.stringify({ scrollsInside: scrollsInside }));
+  }
+  tell();
+  // Menus slide in for a moment.
+  addEventListener('click', function () { setTimeout(tell, 400); }, true);
+  addEventListener('input', function () {
+    if (!isTypedIn) setTimeout(tell);
+    isTypedIn = true;
+  }, true);
 }, 0);`;
 
 /** Nothing but a colour gets into the rule. */

@@ -17,6 +17,9 @@ export const imgRenderer =
     const url = pictureOf(element);
     if (!url) return null;
     const { marginTop, marginBottom, ...style } = element.style as ImageStyle;
+    const hasFixedHeight = extraStyle?.height !== undefined;
+    // The width that its tag names belongs to another height.
+    if (hasFixedHeight && style.width === Number(element.tnode.attributes.width)) delete style.width;
     return (
       <AutoSizeImage
         url={url}
@@ -24,7 +27,7 @@ export const imgRenderer =
         resizeMode={resizeMode}
         wrapperStyle={noVerticalMargin ? { marginTop: 0, marginBottom: 0 } : { marginTop, marginBottom }}
         // A given height holds, whatever the picture's proportions.
-        style={[style, extraStyle, extraStyle?.height !== undefined && { aspectRatio: undefined }]}
+        style={[style, extraStyle, hasFixedHeight && { aspectRatio: undefined }]}
       />
     );
   };
