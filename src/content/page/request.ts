@@ -53,9 +53,9 @@ export const titleScript = (): string => `setTimeout(function () {
  * somebody has typed into counts too, as a reload would lose the text.
  */
 export const innerScrollScript = `setTimeout(function () {
-  var isTypedIn = false;
   function tell() {
-    var scrollsInside = isTypedIn || Array.prototype.some.call(document.querySelectorAll('body *'), function (box) {
+    // Android runs this again after a link within the page, so the window remembers.
+    var scrollsInside = window.isTypedIn || Array.prototype.some.call(document.querySelectorAll('body *'), function (box) {
       var isFrameOrField = /^(iframe|textarea)$/i.test(box.tagName);
       if (box.clientHeight < 20 || (!isFrameOrField && box.scrollHeight - box.clientHeight <= 20)) return false;
       // Older web views can't tell.
@@ -68,11 +68,11 @@ export const innerScrollScript = `setTimeout(function () {
     window.ReactNativeWebView.postMessage(JSON.stringify({ scrollsInside: scrollsInside }));
   }
   tell();
-  // Menus slide in for a moment.
-  addEventListener('click', function () { setTimeout(tell, 400); }, true);
+  // Menus slide in and out for a moment.
+  addEventListener('click', function () { setTimeout(tell, 400); setTimeout(tell, 1000); }, true);
   addEventListener('input', function () {
-    if (!isTypedIn) setTimeout(tell);
-    isTypedIn = true;
+    if (!window.isTypedIn) setTimeout(tell);
+    window.isTypedIn = true;
   }, true);
 }, 0);`;
 
