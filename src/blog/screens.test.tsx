@@ -71,21 +71,20 @@ test('a restricted post keeps its comments closed, also for a link to them', asy
 
 test('a post without comments offers them only where one can be written', async () => {
   const { db } = app.site;
-  const buttons = async (id: number, title: string) => {
+  const expectButtons = async ({ id, title }: (typeof db.posts)[number], count: number) => {
     openScreen(navigation, 'BlogSingleScreen', { id });
     await screen.findByRole('heading', { name: title });
     await screen.findByTestId('web-view');
-    const { length } = screen.queryAllByRole('button', { name: 'Comments' });
+    await waitFor(() => expect(screen.queryAllByRole('button', { name: 'Comments' })).toHaveLength(count));
     await act(async () => navigation.dispatch(CommonActions.goBack()));
     await waitFor(() => expect(screen.queryByTestId('web-view')).toBeNull());
-    return length;
   };
   const [open, closed] = [db.posts[1]!, db.posts[3]!];
   db.comments = db.comments.filter(({ post }) => post !== open.id && post !== closed.id);
-  expect(await buttons(open.id, open.title)).toBe(2);
-  expect(await buttons(closed.id, closed.title)).toBe(0);
+  await expectButtons(open, 2);
+  await expectButtons(closed, 0);
   db.comments.push({ ...db.comments[0]!, id: 9001, post: closed.id, parent: 0 });
-  expect(await buttons(closed.id, closed.title)).toBe(2);
+  await expectButtons(closed, 2);
 });
 
 test('a comment that waits for approval says so', async () => {

@@ -119,7 +119,9 @@ test('a quiz against the clock waits for a press after the app was ended, also a
   await start();
   await app.logIn();
   await openQuiz(6007);
-  await pressUntil(() => screen.queryByText('Air'));
+  // Pressed once: on a busy machine a second press would start the quiz twice.
+  await fireEvent.press(await screen.findByRole('button', { name: 'Start Quiz' }));
+  await screen.findByText('Air');
   const now = Date.now.bind(Date);
   Date.now = () => now() + 60_000;
   await close();
