@@ -114,10 +114,14 @@ async function measureTexts(scene: Scene) {
   const [, number] = boxOf(await screen.see('1.'));
   const [, item] = boxOf(await screen.see(/^They fly/));
   assert.ok(Math.abs(number - item) < 4, `A list has its number at ${number} beside a text at ${item}`);
-  for (const photo of ['The meadow', 'The jars', 'The hills']) {
-    const [x, , width, height] = boxOf(await screen.see(photo));
-    const isWhole = x >= 0 && x + width <= phone.look.window.width && Math.abs(width / height - 4 / 3) < 0.1;
-    assert.ok(isWhole, `"${photo}", a photo of 4:3, takes ${width} × ${height} from ${x} on`);
+  const { window } = phone.look;
+  // Phones don't know the shape of a drawing.
+  const shapes = { 'The meadow': 4 / 3, 'A willow leaf': 16 / 9, 'The jars': 4 / 3, 'The hills': 4 / 3 };
+  for (const [picture, shape] of Object.entries(shapes)) {
+    const [x, y, width, height] = boxOf(await screen.see(picture));
+    const isWhole = x >= 0 && x + width <= window.width && Math.abs(width / height - shape) < 0.1;
+    assert.ok(isWhole, `"${picture}" takes ${width} × ${height} from ${x} on`);
+    assert.ok(y < 3 * window.height, `"${picture}" stands ${y} below the top`);
   }
 
   await open('CoursesSingleScreen', 3001);

@@ -71,7 +71,12 @@ export function createAnswers(hermes: Hermes, os: Os, views: Views, emit: Emit, 
     onFault(`shows the alert "${texts.title}": ${texts.message}`);
   const constants = (values: object) => ({ getConstants: () => values });
   const stored = new Map<string, string>();
-  const imageSize = async () => ({ width: 800, height: 600 });
+  /** Neither phone can measure a drawing. iOS says 0 instead. */
+  const imageSize = async (uri: string) => {
+    const isDrawing = uri.endsWith('.svg');
+    if (isDrawing && os === 'android') throw new Error('Unknown image format');
+    return isDrawing ? { width: 0, height: 0 } : { width: 800, height: 600 };
+  };
   return {
     NativeReactNativeFeatureFlagsCxx: readFeatureFlags(),
     NativeMicrotasksCxx: {
@@ -173,7 +178,7 @@ export function createAnswers(hermes: Hermes, os: Os, views: Views, emit: Emit, 
       FIREBASE_RAW_JSON: '{}',
     }),
     ImageLoader: {
-      getSize: os === 'ios' ? async () => [800, 600] : imageSize,
+      getSize: os === 'ios' ? async (uri: string) => Object.values(await imageSize(uri)) : imageSize,
       getSizeWithHeaders: imageSize,
       prefetchImage: async () => true,
     },

@@ -8,11 +8,12 @@ const longText = `<p>A few of you asked how I make <strong>leaf mould</strong>, 
 <ul><li>Year one: mulch for the beds</li><li>Year two: the best seed compost there is</li></ul>
 <p>More in <a href="${address}/journal/journal-2/">the journal</a>. That is all there is to it.</p>`;
 
-/** Pasted from an old page: styles that mean nothing, what a privacy plug-in left of a map, and photos wider than a phone. */
+/** Pasted from an old page: styles that mean nothing, what a privacy plug-in left of a map, and pictures wider than a phone. */
 export const pasted = `<p style="letter-spacing: auto; font-size: auto">Please keep the dogs away.</p>
 <iframe src="about:blank"></iframe>
 <ol><li>They fly to the willow first, from the first warm morning on until the last catkin has fallen</li><li>Then to the crocuses</li></ol>
 <p><img src="${address}/pictures/field-2.png?width=1024" width="1024" height="768" alt="The meadow" /></p>
+<div style="height: 100%"><img src="${address}/files/leaf.svg" width="1024" height="576" alt="A willow leaf" /></div>
 <div style="display: flex; align-items: center"><div><img src="${address}/pictures/jar-2.png?width=1024" width="1024" height="768" alt="The jars" /></div></div>
 <figure class="wp-caption" style="width: 1034px"><img src="${address}/pictures/hills-3.png?width=1024" width="1024" height="768" alt="The hills" /><figcaption class="wp-caption-text">The hills behind the hives, where nobody mows before the end of June</figcaption></figure>`;
 

@@ -25,6 +25,7 @@ import {
   growWithContent,
   keepEmoji,
   keepWithinText,
+  lateSourceOf,
   modelsFor,
   shortenUnseen,
   swapTextSides,
@@ -78,6 +79,8 @@ const Tree = memo(({ source, allowedAllTags, renderedTags, fonts, ...props }: Tr
     keepWithinText(element);
     keepEmoji(element);
     addMissingSource(element);
+    const lateSource = lateSourceOf(element);
+    if (lateSource) element.attribs.src = lateSource;
     nameLinkedPicture(element);
     if (libraryDirection === 'rtl') swapTextSides(element);
     domVisitors?.onElement?.(element);
@@ -88,7 +91,8 @@ const Tree = memo(({ source, allowedAllTags, renderedTags, fonts, ...props }: Tr
   };
   // Shortened content keeps its pictures without their addresses: they leave no empty box.
   const ignoreDomNode: RenderHTMLProps['ignoreDomNode'] = (node, parent) =>
-    (isDomElement(node) && node.name === 'img' && !node.attribs.src) || props.ignoreDomNode?.(node, parent);
+    (isDomElement(node) && node.name === 'img' && !node.attribs.src && !lateSourceOf(node)) ||
+    props.ignoreDomNode?.(node, parent);
 
   // The library has narrower types for styles than the theme, and reads the theme's all the same.
   const assembled = {

@@ -184,10 +184,22 @@ describe('site HTML', () => {
     expect(screen.getAllByText(numbers)).toHaveLength(9);
   });
 
-  test('has an emoji in its line that WordPress sent as a picture', async () => {
-    const text = '<p>Sow <img class="emoji" src="/a.png" alt="🌱"> now</p>';
+  test.each(['emoji', 'emojioneemoji'])('has an emoji in its line that came as a picture (%s)', async (name) => {
+    const text = `<p>Sow <img class="${name}" src="/a.png" alt="🌱"> now</p><img class="${name}" src="/b.png" alt="Party">`;
     await show(html(text, { renderers: { img: renderers.imgRenderer() } }));
     expect(screen.getByText('Sow 🌱 now')).toBeOnTheScreen();
+    // The site's own emoji is no sign.
+    expect(await screen.findByLabelText('Party')).toBeOnTheScreen();
+  });
+
+  test.each([
+    'src="data:image/gif;base64,R0lGODlh" data-src="https://a.example/jar.png"',
+    'data-lazy-src="//a.example/jar.png"',
+    'src="https://a.example/jar.png" data-src="jar"',
+  ])('draws <img %s>, which the site’s own pages may load late', async (written) => {
+    await show(html(`<img alt="A jar" ${written}>`, { renderers: { img: renderers.imgRenderer() } }));
+    await screen.findByLabelText('A jar');
+    expect(JSON.stringify(screen.toJSON())).toContain('//a.example/jar.png"');
   });
 
   test('numbers a long list item beside its first line', async () => {

@@ -117,11 +117,19 @@ export function addMissingSource(element: Element): void {
   element.children = [source];
 }
 
+/** The address of a picture that a plug-in lets the site's pages load late. Until then it has a blank one, or none. */
+export const lateSourceOf = ({ name, attribs }: Element): string | undefined =>
+  name === 'img'
+    ? [attribs['data-src'], attribs['data-lazy-src']].find((address = '') => /^(https?:|\/\/)/i.test(address))
+    : undefined;
+
 /** Inline styles that would draw an element over the texts and buttons around its own text. */
 export const displacingStyles = ['transform', 'zIndex', 'top', 'right', 'bottom', 'left'] as const;
 
 /** On a phone, what is higher than the element around it lies over the text below. So such an element grows. */
 export function growWithContent({ name, attribs, children }: Element): void {
+  // Phones take a percentage of all the room that there is, where a browser ignores it.
+  attribs.style &&= attribs.style.replace(/(^|;)\s*(min-?|max-?)?height\s*:\s*[\d.]+%[^;]*/gi, '$1');
   // What stands within a frame or a player isn't drawn.
   if (!attribs.style || !children.length || ['iframe', 'video', 'audio'].includes(name)) return;
   attribs.style = attribs.style.replace(/(^|;)\s*(max-?)?height\s*:/gi, (_, end: string, max?: string) =>

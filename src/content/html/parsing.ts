@@ -30,9 +30,9 @@ class ShallowTokenizer extends Tokenizer {
 /** For whatever parses HTML that others wrote. */
 export const htmlParserOptions = { Tokenizer: ShallowTokenizer };
 
-/** The emoji in place of which WordPress sends a picture. */
-export const emojiOf = (tag: string, { class: names = '', alt }: Record<string, string>): string | undefined =>
-  tag === 'img' && names.split(' ').includes('emoji') ? alt : undefined;
+/** The emoji in place of which WordPress or an editor sends a picture. A site's own emoji have names, and stay pictures. */
+export const emojiOf = (tag: string, { class: names = '', alt = '' }: Record<string, string>): string | undefined =>
+  tag === 'img' && names.includes('emoji') && !/[a-z]/i.test(alt) ? alt : undefined;
 
 /** What costs a phone as much as many other elements. */
 const weights = new Map([

@@ -27,7 +27,8 @@ export interface ImageSize {
 
 const sizeOf = (uri: string, headers?: Record<string, string>): Promise<ImageSize | undefined> =>
   new Promise((resolve) => {
-    const found = (width: number, height: number) => resolve({ width, height });
+    // iOS says 0 of a drawing, which it can't measure.
+    const found = (width: number, height: number) => resolve(width && height ? { width, height } : undefined);
     const missed = () => resolve(undefined);
     // Browsers send headers of their own only.
     if (headers && Picture.getSizeWithHeaders) Picture.getSizeWithHeaders(uri, headers, found, missed);

@@ -22,7 +22,7 @@ interface Props {
 }
 
 /** For a picture whose size nobody knows, but that is there. */
-const usualShape = { width: '100%', aspectRatio: 16 / 9 } as const;
+const usualShape = { width: '100%', maxWidth: '100%', aspectRatio: 16 / 9 } as const;
 
 const useImageSize = (url: string | undefined) => {
   const { siteUrl, token } = useSession();
