@@ -175,7 +175,10 @@ for (const [device, viewport] of Object.entries({
         assert.ok(await shown(page, number).evaluate((marker) => marker.scrollWidth <= marker.clientWidth), number);
       }
       const map = await frameWith(page, 'iframe[title="Map of the plots"]');
-      await map.waitForFunction('document.querySelector("iframe").getBoundingClientRect().right <= innerWidth');
+      await map.waitForFunction(() => {
+        const { left, right } = document.querySelector('iframe')!.getBoundingClientRect();
+        return left < 10 && right <= innerWidth;
+      });
       const plots = await frameWith(page, 'td');
       await plots.waitForFunction('(document.body.scrollLeft = 9999, document.body.scrollLeft > 0)');
       await plots.getByText('Far end').waitFor();

@@ -23,7 +23,7 @@ const plot = (name: string) =>
   `<td style="padding:8px;border:1px solid #9c9;white-space:nowrap">${name} and its neighbours</td>`;
 
 const wideHtml = {
-  map: `<iframe title="Map of the plots" src="${address}/frost/?mobile-view-content=1" width="800" height="300" style="border:0"></iframe>`,
+  map: `<figure class="wp-block-embed"><iframe title="Map of the plots" src="${address}/frost/?mobile-view-content=1" width="800" height="300" style="border:0"></iframe></figure>`,
   film: `<iframe title="A film" src="${address}/frost/?mobile-view-content=1" width="560" height="315" allowfullscreen></iframe>`,
   table: `<table style="border-collapse:collapse"><tr>${['Gate', 'Pond', 'Shed', 'Hives', 'Far end'].map(plot).join('')}</tr></table>`,
 };

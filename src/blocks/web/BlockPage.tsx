@@ -13,6 +13,7 @@ import type { BlockRenderProps } from '../renderer/types';
  */
 const fitRules = `html { overflow-x: hidden; }
 body { overflow-x: auto; }
+figure { margin-inline: 0; }
 img, video, iframe, embed, object { box-sizing: border-box; max-width: 100%; }
 img[width], video[width] { height: auto; }
 iframe { background: ${WHITE_COLOR}; }`;
