@@ -4,6 +4,7 @@ import { useDispatch } from 'react-redux';
 import { useDraft, useFormDraft } from '@/content/composer/useDraft';
 import { useEditedRecord, useOwnChanges, type OwnChanges } from '@/content/composer/useEditedRecord';
 import { useFormRequest } from '@/content/composer/useFormRequest';
+import { encodeEnt } from '@/lib/text';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Dispatch } from '@/store/effects';
 import { AppButton } from '@/ui/buttons';
@@ -24,7 +25,8 @@ const refusals = [ActionTypes.MEDIA_UPDATE_FAILURE, ActionTypes.DOCUMENT_UPDATE_
 
 /** Closes at once. What the site doesn't take is there for the next try. */
 const EditForm = ({ item, updateDescription, closeEditDescriptionModal: close }: Props) => {
-  const { id, type = 'photo', description = '' } = item;
+  const { id, type = 'photo' } = item;
+  const description = encodeEnt(item.description);
   const { t, global, colors } = useLook();
   const kept = useDraft<OwnChanges<{ description: string }>>(`description of ${type} ${id}`);
   const { fields, change, getChanges } = useOwnChanges(

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 import { isColorDark } from '@/lib/colors';
 import type { Id } from '@/lib/id';
-import { titleTrim } from '@/lib/text';
+import { encodeEnt, titleTrim } from '@/lib/text';
 import { DebouncedTouchable } from '@/ui/buttons/DebouncedTouchable';
 import { GuestAuthWrapper } from '@/ui/featureParts';
 import { Icon, IconButton } from '@/ui/icons';
@@ -82,7 +82,7 @@ const OwnerLine = ({ user, date, lightMode, showMuted, toUserBasedOnSettings, ha
 /** The owner, date and description of a document, photo or video. */
 export const DocumentDescription = (props: Props) => {
   const { lightMode, item } = props;
-  const { description } = item;
+  const description = encodeEnt(item.description);
   const { t, global, colors } = useLook();
   const { modalRef: fullText, openModal: openFullText, closeModal: closeFullText } = useScrollableModal();
   const { modalRef: editor, openModal: openEditor, closeModal: closeEditor } = useScrollableModal();
@@ -92,7 +92,7 @@ export const DocumentDescription = (props: Props) => {
     <View style={styles.block}>
       <OwnerLine {...props} />
       <View style={styles.row}>
-        <TruncatedDescription content={description ?? ''} {...{ textStyle, lightMode }} onPress={openFullText} />
+        <TruncatedDescription content={description} {...{ textStyle, lightMode }} onPress={openFullText} />
         {props.userPermissions?.edit_description ? (
           <GuestAuthWrapper actionOnGuestLogin="hide">
             {description ? null : (

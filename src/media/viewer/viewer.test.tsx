@@ -175,11 +175,15 @@ describe('in a post', () => {
   test('a description is edited as the site has it now, and sent only if it was changed', async () => {
     const [photo] = await ownMedia('getPhotos');
     const onSite = app.site.db.media.find(({ id }) => id === photo!.id)!;
-    await renderWithViewer(app.store, <PostMediaGrid item={{ media: [photo!] }} />);
+    await renderWithViewer(
+      app.store,
+      <PostMediaGrid item={{ media: [{ ...photo!, description: 'Jars &amp; pots' }] }} />,
+    );
     await press('Photos 1/1');
-    onSite.title = 'Written elsewhere';
+    await screen.findByText('Jars & pots');
+    onSite.title = 'Written &amp; edited elsewhere';
     await press('Edit description');
-    await screen.findByDisplayValue('Written elsewhere');
+    await screen.findByDisplayValue('Written & edited elsewhere');
     onSite.title = 'Written while it was open';
     await press(/^ok$/i);
     await waitFor(() => expect(screen.queryByPlaceholderText('Description')).toBeNull());
