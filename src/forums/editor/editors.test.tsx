@@ -221,6 +221,35 @@ test('an edit leaves attached what the site left out of its answer', async () =>
   expect(topic).toMatchObject({ content, media: [302], documents: [3] });
 });
 
+const withFilm = {
+  id: 1001,
+  title: { raw: 'Frost' },
+  content: {
+    raw: 'Look:\r\nhttps://film.example/?v=7&amp;t=9\r\n\r\n<b>https://a.example/</b> too',
+    rendered: '<p>Look:</p><iframe src="https://film.example/embed/7"></iframe><p><b>https://a.example/</b> too</p>',
+  },
+};
+test.each([
+  [
+    'discussion',
+    'GET tessarine/v1/topics/:id',
+    withFilm,
+    () => open('AddTopicScreen', { action: 'edit', topic: withFilm }),
+  ],
+  [
+    'reply',
+    'GET tessarine/v1/reply',
+    [withFilm],
+    () => open('NewReplyScreen', { topic: { id: 1001 }, reply: withFilm, edit: true }),
+  ],
+])('a film of the site is a link of its own in the editor of a %s', async (_what, route, body, openEditor) => {
+  await start();
+  app.site.fail(route, { body });
+  await openEditor();
+  const { value } = (await screen.findByPlaceholderText(/^(Content|Message)$/)).props;
+  expect(value).toBe('Look:<div>https://film.example/?v=7&amp;t=9</div><b>https://a.example/</b> too');
+});
+
 test("a reply leaves the discussion's tags and the subscription as they are by now", async () => {
   seedReplies(1001, ['One']);
   await start();

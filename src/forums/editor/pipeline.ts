@@ -8,6 +8,7 @@ import {
   getInitialGif,
   withAttachments,
 } from '@/content/composer/attachments/stored';
+import { formatTextForDisplay } from '@/content/composer/text';
 import type { ComposerSubmission, Recorded, UploadedMedia } from '@/content/composer/types';
 import { fixNBSP } from '@/lib/text';
 import type { Action } from '@/store/action';
@@ -30,6 +31,19 @@ export const attachedOf = (edited?: ForumTopic | ForumReply) =>
     previewData: edited?.preview_data,
     linkEmbedUrl: edited?.link_embed_url,
   });
+
+const hasFrame = (html: string) => /<iframe\b/i.test(html);
+const LINK_ALONE = /^[ \t]*(https?:\/\/[^\s<>"]+)[ \t]*$/gim;
+
+/**
+ * The text of a topic or reply with a film. WordPress makes a film of a link that has a line or paragraph to itself, but
+ * takes frames out of what members send. So the editor gets the link. Nothing where no such film is.
+ */
+export function textWithFilm(edited?: ForumTopic | ForumReply): string | undefined {
+  const { raw = '', rendered = '' } = edited?.content ?? {};
+  if (!raw || hasFrame(raw) || !hasFrame(rendered)) return undefined;
+  return formatTextForDisplay(raw.replaceAll(LINK_ALONE, '<p>$1</p>'));
+}
 
 /** What goes out again if the member leaves it untouched. */
 export const recordedOf = (edited: ForumTopic | ForumReply | undefined, shownText: string): Recorded | undefined =>

@@ -27,7 +27,7 @@ import { ForumComposer } from '../components/ForumComposer';
 import { forumNameOf, ForumPicker } from '../components/ForumPicker';
 import { LoadingEditor } from '../components/LoadingEditor';
 import { ModeratorPills } from '../components/ModeratorPills';
-import { attachedOf, recordedOf, submissionToArgs, useEditorVisits } from '../pipeline';
+import { attachedOf, recordedOf, submissionToArgs, textWithFilm, useEditorVisits } from '../pipeline';
 import { topicSwitches } from '../switches';
 
 function typeOf({ sticky, super_sticky }: NonNullable<ForumTopic['action_states']> = {}) {
@@ -44,7 +44,7 @@ function forumOf(edited?: ForumTopic, opener?: Forum) {
 
 const fieldsOf = (edited?: ForumTopic, forum?: Forum) => ({
   title: encodeEnt(edited?.title?.raw),
-  text: edited?.content?.rendered ?? '',
+  text: textWithFilm(edited) ?? edited?.content?.rendered ?? '',
   attached: attachedOf(edited),
   chosenForum: forumOf(edited, forum),
   topic_tags: edited?.topic_tags ?? '',

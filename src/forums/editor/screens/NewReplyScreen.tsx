@@ -25,7 +25,7 @@ import { EditorBar } from '../components/EditorBar';
 import { EditorPage } from '../components/EditorPage';
 import { LoadingEditor } from '../components/LoadingEditor';
 import { ForumComposer } from '../components/ForumComposer';
-import { attachedOf, recordedOf, submissionToArgs, useEditorVisits } from '../pipeline';
+import { attachedOf, recordedOf, submissionToArgs, textWithFilm, useEditorVisits } from '../pipeline';
 import { replySwitches } from '../switches';
 
 const hookApi = 'newReplyScreenHooksApi';
@@ -41,7 +41,7 @@ const hasContent = ({ text, tqMedia, tqVideos, tqFiles, previewParams, gifParam 
   );
 
 const fieldsOf = (topic?: ForumTopic, edited?: ForumReply) => ({
-  text: formatTextForDisplay(edited?.content?.rendered ?? ''),
+  text: textWithFilm(edited) ?? formatTextForDisplay(edited?.content?.rendered ?? ''),
   attached: attachedOf(edited),
   // The topic's own.
   tags: topic?.topic_tags ?? '',
