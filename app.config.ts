@@ -57,12 +57,14 @@ if (social.facebook_id) {
   ]);
 }
 
+// Links that open the app begin with its name on the phone, without dots. Apple takes no "_", which Android's may have.
+const [scheme, androidScheme] = [record.bundleid, record.package_name].map((name) => name.replaceAll('.', ''));
+
 const config: ExpoConfig = {
   name: record.app_name,
   slug: customer,
   version: record.app_version,
-  // Links that open the app begin with its name on the phone, without dots.
-  scheme: [...new Set([record.bundleid, record.package_name].map((name) => name.replaceAll('.', '')))],
+  scheme,
   icon: picture('icon.png'),
   userInterfaceStyle: 'automatic',
   ios: {
@@ -87,6 +89,7 @@ const config: ExpoConfig = {
   },
   android: {
     package: record.package_name,
+    scheme: androidScheme === scheme ? undefined : androidScheme,
     versionCode: Number(record.app_version_number),
     adaptiveIcon: {
       foregroundImage: picture('adaptive-foreground.png'),

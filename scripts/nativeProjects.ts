@@ -171,6 +171,7 @@ void test("another customer's test app with Facebook is generated from its own p
   const example = readRecord('orvane');
   const record = {
     ...example,
+    package_name: 'io.orvane_other',
     app_type: 'dev',
     compatibility: { ...example.compatibility, universal_link: true },
     push_notifications: { ...example.push_notifications, is_enabled_ios: true },
@@ -213,6 +214,13 @@ void test('Facebook has its client token, and the text of the question that its 
 void test("Facebook's and Google's logins find their way back on iOS", () => {
   for (const scheme of ['fb123', 'com.googleusercontent.apps.id-7'])
     assert.ok(infoPlist().includes(`>${scheme}<`), scheme);
+});
+
+void test("an iPhone's app has no scheme that Apple refuses", () => {
+  assert.match(plistList('CFBundleURLSchemes'), />ioorvane</);
+  assert.doesNotMatch(infoPlist(), />ioorvane_other</);
+  for (const scheme of ['ioorvane', 'ioorvane_other'])
+    assert.ok(manifest().includes(`android:scheme="${scheme}"`), scheme);
 });
 
 void test('an app with the sign-in of Apple claims it', () => {
