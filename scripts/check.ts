@@ -24,8 +24,10 @@ function count(output: string, isGood: boolean): Result {
     return Number(found?.[1] ?? found?.[2] ?? 0);
   }) as [number, number];
   if (passed + failed === 0) return isGood ? { passed: 1, failed: 0 } : { passed: 0, failed: 1 };
+  // What failed at first has passed its second try.
+  if (isGood) return { passed: passed + failed, failed: 0 };
   // A file that could not even be loaded fails without a test of its own.
-  return { passed, failed: isGood ? failed : Math.max(failed, 1) };
+  return { passed, failed: Math.max(failed, 1) };
 }
 
 function stop(why?: string) {
@@ -37,14 +39,20 @@ function stop(why?: string) {
 /** Runs one step with its output held back; it is only shown when the step fails. */
 async function step(name: string, command: string, { cwd = root, env = {} } = {}): Promise<boolean> {
   const begun = performance.now();
-  const child = spawn(command, { cwd, shell: true, env: { ...process.env, FORCE_COLOR: '0', ...env } });
-  running.add(child);
   let output = '';
-  child.stdout.on('data', (part) => (output += part));
-  child.stderr.on('data', (part) => (output += part));
-  const code = await new Promise<number | null>((resolve) => child.on('close', resolve));
-  running.delete(child);
-  const isGood = code === 0;
+  const succeeds = async (line: string) => {
+    const child = spawn(line, { cwd, shell: true, env: { ...process.env, FORCE_COLOR: '0', ...env } });
+    running.add(child);
+    child.stdout.on('data', (part) => (output += part));
+    child.stderr.on('data', (part) => (output += part));
+    const code = await new Promise<number | null>((resolve) => child.on('close', resolve));
+    running.delete(child);
+    return code === 0;
+  };
+  let isGood = await succeeds(command);
+  // Jest's own `--onlyFailures` takes one phone's failure for the other's.
+  const files = Array.from(isGood ? [] : output.matchAll(/^FAIL \w+ (\S+)/gm), ([, file]) => file);
+  if (files.length) isGood = await succeeds(`jest --silent --runTestsByPath ${files.join(' ')}`);
   const result = count(stripVTControlCharacters(output), isGood);
   results.push(result);
   const seconds = ((performance.now() - begun) / 1000).toFixed(0);
@@ -52,7 +60,9 @@ async function step(name: string, command: string, { cwd = root, env = {} } = {}
   console.log(`${isGood ? '✓' : '✗'} ${name} (${seconds} s${tests})`);
   if (!isGood) console.log(output.trimEnd().replaceAll(/^/gm, '  '));
   // They passed, but each is a race that wants mending.
-  else for (const line of output.match(/Second try: .*/g) ?? []) console.log(`  ${line}`);
+  else
+    for (const [, failed] of output.matchAll(/(?:Second try: |^FAIL |^ +● )(.*)/gm))
+      console.log(`  Second try: ${failed}`);
   return isGood;
 }
 

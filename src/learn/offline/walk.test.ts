@@ -47,7 +47,8 @@ async function openCourse() {
 
 async function complete({ type, id }: (typeof steps)[number], courseId = pond.course) {
   const node = () => makeLookUpTable(getCourseTree(state(), courseId)!)[type][id];
-  expect(node()).toMatchObject({ completed: false, has_content_access: true });
+  // An older answer may still keep it locked for a moment.
+  await waitFor(() => expect(node()).toMatchObject({ completed: false, has_content_access: true }));
   app.store.dispatch(
     type === 'lesson'
       ? lessonActions.complete('complete', id, courseId)

@@ -390,9 +390,12 @@ test('a swipe back closes the comments of a lesson, and the next one leaves it',
   await go('LessonSingleScreen', { courseId: 3003, lessonId: 4013 });
   await press('Comments');
   await screen.findByPlaceholderText('Write a response...');
-  // The stack tells a quick swipe twice.
+  // The stack tells a quick swipe twice, in less time than a busy machine takes for it.
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   await swipeBack();
   await swipeBack();
+  await act(async () => jest.advanceTimersByTime(100));
+  jest.useRealTimers();
   await waitFor(() => expect(screen.queryByPlaceholderText('Write a response...')).toBeNull());
   expect(getNavigationService().getCurrentRoute()?.name).toBe('LessonSingleScreen');
   await swipeBack();
