@@ -71,7 +71,7 @@ export function createAnswers(hermes: Hermes, os: Os, views: Views, emit: Emit, 
     onFault(`shows the alert "${texts.title}": ${texts.message}`);
   const constants = (values: object) => ({ getConstants: () => values });
   const stored = new Map<string, string>();
-  /** Neither phone can measure a drawing. iOS says 0 instead. */
+  /** Neither phone can measure a drawing: Android fails, iOS says 0. */
   const imageSize = async (uri: string) => {
     const isDrawing = uri.endsWith('.svg');
     if (isDrawing && os === 'android') throw new Error('Unknown image format');

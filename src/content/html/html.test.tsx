@@ -188,7 +188,7 @@ describe('site HTML', () => {
     const text = `<p>Sow <img class="${name}" src="/a.png" alt="🌱"> now</p><img class="${name}" src="/b.png" alt="Party">`;
     await show(html(text, { renderers: { img: renderers.imgRenderer() } }));
     expect(screen.getByText('Sow 🌱 now')).toBeOnTheScreen();
-    // The site's own emoji is no sign.
+    // An emoji of the site's own stays a picture.
     expect(await screen.findByLabelText('Party')).toBeOnTheScreen();
   });
 
