@@ -225,8 +225,8 @@ const withFilm = {
   id: 1001,
   title: { raw: 'Frost' },
   content: {
-    raw: 'Look:\r\nhttps://film.example/?v=7&amp;t=9\r\n\r\n<b>https://a.example/</b> too',
-    rendered: '<p>Look:</p><iframe src="https://film.example/embed/7"></iframe><p><b>https://a.example/</b> too</p>',
+    raw: 'Look:\r\nhttps://film.example/?v=7&amp;t=9\r\n\r\n<pre>GET\r\nhttps://a.example/\r\n</pre>',
+    rendered: '<p>Look:</p><iframe src="https://film.example/embed/7"></iframe><pre>GET\nhttps://a.example/\n</pre>',
   },
 };
 test.each([
@@ -247,7 +247,7 @@ test.each([
   app.site.fail(route, { body });
   await openEditor();
   const { value } = (await screen.findByPlaceholderText(/^(Content|Message)$/)).props;
-  expect(value).toBe('Look:<div>https://film.example/?v=7&amp;t=9</div><b>https://a.example/</b> too');
+  expect(value).toBe('Look:<div>https://film.example/?v=7&amp;t=9</div><pre>GET\nhttps://a.example/\n</pre>');
 });
 
 test("a reply leaves the discussion's tags and the subscription as they are by now", async () => {

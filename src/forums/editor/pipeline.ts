@@ -33,7 +33,8 @@ export const attachedOf = (edited?: ForumTopic | ForumReply) =>
   });
 
 const hasFrame = (html: string) => /<iframe\b/i.test(html);
-const LINK_ALONE = /^[ \t]*(https?:\/\/[^\s<>"]+)[ \t]*$/gim;
+/** On a line of its own, but not within code. */
+const LINK_ALONE = /^[ \t]*(https?:\/\/[^\s<>"]+)[ \t]*$(?![^<]*<\/(?:code|pre)>)/gim;
 
 /**
  * The text of a topic or reply with a film. WordPress makes a film of a link that has a line or paragraph to itself, but
