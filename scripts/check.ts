@@ -13,6 +13,7 @@ interface Result {
 
 const root = process.cwd();
 const cores = availableParallelism();
+const jest = 'jest --silent --workerIdleMemoryLimit=1500MB';
 const results: Result[] = [];
 const running = new Set<ReturnType<typeof spawn>>();
 
@@ -50,9 +51,11 @@ async function step(name: string, command: string, { cwd = root, env = {} } = {}
     return code === 0;
   };
   let isGood = await succeeds(command);
+  // Without totals, jest ended before it had run all files.
+  const mayRetry = !isGood && /^Tests: /m.test(output);
   // Jest's own `--onlyFailures` takes one phone's failure for the other's.
-  const files = Array.from(isGood ? [] : output.matchAll(/^FAIL \w+ (\S+)/gm), ([, file]) => file);
-  if (files.length) isGood = await succeeds(`jest --silent --runTestsByPath ${files.join(' ')}`);
+  const files = Array.from(mayRetry ? output.matchAll(/^FAIL \w+ (\S+)/gm) : [], ([, file]) => file);
+  if (files.length) isGood = await succeeds(`${jest} --runTestsByPath ${files.join(' ')}`);
   const result = count(stripVTControlCharacters(output), isGood);
   results.push(result);
   const seconds = ((performance.now() - begun) / 1000).toFixed(0);
@@ -60,9 +63,11 @@ async function step(name: string, command: string, { cwd = root, env = {} } = {}
   console.log(`${isGood ? '✓' : '✗'} ${name} (${seconds} s${tests})`);
   if (!isGood) console.log(output.trimEnd().replaceAll(/^/gm, '  '));
   // They passed, but each is a race that wants mending.
-  else
-    for (const [, failed] of output.matchAll(/(?:Second try: |^FAIL |^ +● )(.*)/gm))
-      console.log(`  Second try: ${failed}`);
+  else {
+    const failed = Array.from(output.matchAll(/(?:Second try: |^FAIL (?=\w+ )|^ +● )(.*)/gm), ([, what]) => what);
+    // Jest repeats them at the end of a long run.
+    for (const what of new Set(failed)) console.log(`  Second try: ${what}`);
+  }
   return isGood;
 }
 
@@ -119,7 +124,7 @@ const quickChecks = () =>
 const firstTests = 'src/app/startup/';
 const otherTests = `^(?!.*${firstTests})`;
 const unitTests = (name: string, pattern: string, workers: number) =>
-  step(name, `jest --silent --max-workers=${workers} --workerIdleMemoryLimit=1500MB "${pattern}"`);
+  step(name, `${jest} --max-workers=${workers} "${pattern}"`);
 
 async function all() {
   const browser = installBrowser();
