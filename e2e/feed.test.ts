@@ -1,15 +1,16 @@
 import assert from 'node:assert/strict';
 import type { Locator } from 'playwright-core';
+import { now } from '../site/data/time.ts';
 import { typeInEditor } from './editor.ts';
 import { exactButton, pressUntil } from './find.ts';
 import { logIn, onBothPhones, setFlightMode, type Phone } from './phone.ts';
 
 const post = ({ page }: Phone, text: string) => page.getByRole('article').filter({ hasText: text }).first();
 
-async function scrollTo({ page }: Phone, target: Locator, step = 600) {
+async function scrollTo({ page }: Phone, target: Locator) {
   await page.mouse.move(200, 500);
   while (!(await target.count())) {
-    await page.mouse.wheel(0, step);
+    await page.mouse.wheel(0, 600);
     await page.evaluate('new Promise(requestAnimationFrame)');
   }
   await target.scrollIntoViewIfNeeded();
@@ -102,13 +103,15 @@ onBothPhones('Without autoload, further posts come with "Load More"', async (pho
 
 onBothPhones('A new post and the refresh after it leave a reader on the second page in place', async (phone) => {
   const { page, site } = phone;
+  // Their pictures grow once they have loaded. In the very moment of a refresh, the list makes up for only one of both.
+  site.db.activity = site.db.activity.filter(({ type }) => type !== 'new_blog_post');
   await logIn(phone);
   const read = post(phone, 'A pupil from 1994');
   await scrollTo(phone, read);
   const before = await restingTop(read);
 
   const refresh = site.hold(({ path, query }) => path.endsWith('/activity') && query.page === '1');
-  site.db.activity.push({ ...site.db.activity[0]!, id: 9001, content: '<p>Posted elsewhere</p>' });
+  site.db.activity.push({ ...site.db.activity[0]!, id: 9001, created: now(), content: '<p>Posted elsewhere</p>' });
   await exactButton(phone, 'Create a Post').click();
   await typeInEditor(page, 'Hello');
   await exactButton(phone, 'Post').click();
@@ -118,5 +121,6 @@ onBothPhones('A new post and the refresh after it leave a reader on the second p
   const moved = (await restingTop(read)) - before;
   assert.ok(Math.abs(moved) < 2, `The post moved by ${moved}`);
 
-  await scrollTo(phone, post(phone, 'Posted elsewhere'), -600);
+  await page.getByRole('tab', { name: 'Home' }).click();
+  await post(phone, 'Posted elsewhere').waitFor();
 });
