@@ -234,7 +234,8 @@ test('what an administrator begins or hands in while they see the app as a membe
   const viewAsMara = async () => {
     app.types.length = 0;
     app.store.dispatch(viewAsSwitchRequest({ id: 1, name: 'Mara' }));
-    await waitFor(() => expect(app.types).toContain('QUIZ_ATTEMPTS_FOUND'));
+    // The login before it may only now have looked for attempts.
+    await waitFor(() => expect(app.types.join(' ')).toMatch(/VIEW_AS_SWITCH_SUCCESS .*QUIZ_ATTEMPTS_FOUND/));
   };
   app.store.dispatch(makeAction(ActionTypes.LOGOUT));
   await app.logIn(app.site.logins.administrator);
