@@ -106,7 +106,7 @@ onBothPhones('A new post and the refresh after it leave a reader on the second p
   // Their pictures grow once they have loaded. In the very moment of a refresh, the list makes up for only one of both.
   site.db.activity = site.db.activity.filter(({ type }) => type !== 'new_blog_post');
   await logIn(phone);
-  const read = post(phone, 'A pupil from 1994');
+  const read = post(phone, 'Mulukhiyah for eleven people');
   await scrollTo(phone, read);
   const before = await restingTop(read);
 

@@ -204,6 +204,7 @@ test('what a member has begun waits for their next login, and nobody else gets i
   await answerOne();
   app.store.dispatch(quizActions.changePlace(QUIZ, { place: { nextQuestion: 7 }, spentSeconds: 30 }));
   app.store.dispatch(makeAction(ActionTypes.LOGOUT));
+  app.types.length = 0;
   await app.logIn(app.site.logins.administrator);
   await waitFor(() => expect(app.types).toContain('QUIZ_ATTEMPTS_FOUND'));
   expect(getHeldAttempt(state(), QUIZ)).toBeUndefined();
