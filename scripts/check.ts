@@ -54,8 +54,8 @@ async function step(name: string, command: string, { cwd = root, env = {} } = {}
   // Without totals, jest ended before it had run all files.
   const mayRetry = !isGood && /^Tests: /m.test(output);
   // Jest's own `--onlyFailures` takes one phone's failure for the other's.
-  const files = Array.from(mayRetry ? output.matchAll(/^FAIL \w+ (\S+)/gm) : [], ([, file]) => file);
-  if (files.length) isGood = await succeeds(`${jest} --runTestsByPath ${files.join(' ')}`);
+  const files = new Set(Array.from(mayRetry ? output.matchAll(/^FAIL \w+ (\S+)/gm) : [], ([, file]) => file));
+  if (files.size) isGood = await succeeds(`${jest} --runTestsByPath ${[...files].join(' ')}`);
   const result = count(stripVTControlCharacters(output), isGood);
   results.push(result);
   const seconds = ((performance.now() - begun) / 1000).toFixed(0);
